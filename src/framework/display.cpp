@@ -1,0 +1,156 @@
+#include "framework/display.h"
+
+#include "framework/level.h"
+
+namespace framework {
+
+Display::Display(Level& level)
+    : Unit(level),
+      pausevar(values(), "pausevar", false, unsaved),
+      sounBg(values(), "sounBg", false, unsaved),
+      startintext(values(), "startintext"),
+      textid(values(), "textid") {}
+
+Clip& Display::hud(std::string_view name) const { return clip("gamebtn.mcGamePlayUI." + std::string(name)); }
+
+void Display::build() {
+  level.place("gamebtn", "fGamePlayUI", "mcGamePlayUI");
+  level.place("pausebtn", "PauseUI", "pauseMc");
+  clip("pausebtn").hearsThroughLock = true;
+  hud("Menu").on(Event::press, {this, &Display::onclickMenu});
+  hud("Bghint").on(Event::press, {&level.hints, &Hints::BghintFun});
+  hud("bulb.hicon.txt").write(level.price(host().HintArray));
+  hud("txtObject1").write("");
+  buildGadgets();
+  updateCoins();
+}
+
+void Display::buildGadgets() {
+  for (int k = 1; Clip* slot = hud("gadgets").find("use" + std::to_string(k)); ++k) {
+    const std::string number = std::to_string(k);
+    bool works = std::find(sheet().gadgets.begin(), sheet().gadgets.end(), k) != sheet().gadgets.end();
+    hud("gadgets.r" + number).visible = hud("gadgets.usetxt" + number).visible = works;
+    hud("gadgets.oj" + number).gotoAndStop(works ? 1 : 2);
+    if (!works) slot->on(Event::click, {this, &Display::WrongsoundFun});
+  }
+  host().useobject_count();
+}
+
+void Display::show(bool whole) {
+  for (auto name : {"Bghint", "bulb", "walk"}) hud(name).visible = whole;
+}
+
+// ---------------------------------------------------------------- coins
+
+void Display::updateCoins() {
+  hud("starBar.starTxt").write(host().TotalHintCount);
+  walkCountFun();
+}
+
+void Display::walkCountFun() { hud("walk._txt").write(host().TotalHintCount); }
+
+void Display::clampCoins() {
+  if (host().TotalHintCount <= 0) host().TotalHintCount = 0;
+}
+
+// ---------------------------------------------------------------- menu
+
+bool Display::menuOpen() const { return hud("menuPanel").visible; }
+
+void Display::onclickMenu() {
+  level.sound.playsound("Setsnd");
+  level.hints.GlowVisFalseFun();
+  if (menuOpen()) return closeMenu();
+  level.sound.readSwitches();
+  pausevar = true;
+  clip("HideMc").visible = true;
+  Clip& panel = hud("menuPanel");
+  panel.visible = true;
+  panel.x = hud("cen").x, panel.y = hud("cen").y;
+  panel.scaleX = panel.scaleY = .8;
+  stage().tween(panel, {.scaleX = 1, .scaleY = 1}, 150, Ease::backOut, level.life);
+  SupFun();
+  hud("menuPanel.walkthroughmc").on(Event::click, {this, &Display::WalkthroughFun});
+  hud("menuPanel.cbtn").on(Event::click, {this, &Display::outMenu});
+  hud("menuPanel.btnMute").on(Event::click, {&level.sound, &Sound::soundActions});
+  hud("menuPanel.btnMute1").on(Event::click, {&level.sound, &Sound::soundActions1});
+}
+
+void Display::outMenu() {
+  level.sound.playsound("arrowsnd");
+  closeMenu();
+}
+
+void Display::closeMenu() {
+  clip("HideMc").visible = hud("menuPanel").visible = false;
+  pausevar = false;
+}
+
+void Display::SupFun() {
+  if (at("cong")) return;
+  Sound& sound = level.sound;
+  hud("menuPanel.btnMute").gotoAndStop(sound.bgsoundon ? 1 : 2);
+  hud("menuPanel.btnMute1").gotoAndStop(sound.effctsound ? 1 : 2);
+  if (!sound.bgsoundon) sound.stopMusic();
+  if (!pausevar && sounBg) {
+    sounBg = false;
+    sound.gamesound();
+  }
+  walkCountFun();
+  sound.writeSwitches();
+  level.puzzle.updateCoins();
+}
+
+void Display::WalkthroughFun() {
+  level.sound.playsound("arrowsnd");
+  host().walkthroughFun(host().WalkThrough_url_no);
+}
+
+void Display::WrongsoundFun() { level.sound.playsound("wrongclick"); }
+
+// ---------------------------------------------------------------- pause
+
+void Display::pauseGame() {
+  pausevar = sounBg = true;
+  stage().speakers.stopAll();
+  Clip& screen = clip("pausebtn.pauseMc");
+  screen.visible = true;
+  screen.gotoAndStop(2);
+  clip("pausebtn.pauseMc.MC").on(Event::press, {this, &Display::repausefun});
+  host().userIdele1();
+}
+
+void Display::repausefun() {
+  pausevar = false;
+  clip("pausebtn.pauseMc").gotoAndStop(1);
+  SupFun();
+  host().UrateusFun();
+}
+
+// ---------------------------------------------------------------- messages
+
+void Display::text_funs(int message) {
+  static const std::map<int, std::string> usual = {
+      {2, "message.lock.clues"}, {3, "message.locked"}, {5, "message.opened"}, {6, "message.door"}, {7, "message.alarm"}};
+  auto own = sheet().messages.find(message);
+  auto key = own != sheet().messages.end() ? own : usual.find(message);
+  startintext = message;
+  level.hints.GlowVisFalseFun();
+  level.sound.playsound("click");
+  Clip& banner = clip("start_text");
+  banner.gotoAndStop(message);
+  if (key != usual.end()) clip("start_text.txt1").say(key->second);
+  textid = stage().clock.after(sheet().messageTime, level.life, [&banner] { banner.gotoAndStop(1); });
+}
+
+void Display::backbtnfalsefun() {
+  for (const std::string& scene : sheet().messagesGoIn)
+    if (at(scene)) clip("start_text").gotoAndStop(1);
+}
+
+void Display::hideMessage() {
+  stage().clock.cancel(textid);
+  clip("start_text").gotoAndStop(1);
+}
+
+}  // namespace framework

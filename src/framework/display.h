@@ -1,0 +1,39 @@
+#pragma once
+#include "framework/unit.h"
+
+namespace framework {
+
+// What lies over every scene: the menu, the time, coins, gadgets, the pause screen, and short messages.
+class Display : public Unit {
+ public:
+  explicit Display(Level&);
+  Value<bool> pausevar, sounBg;  // paused; the music is to start again after a pause
+  Value<int> startintext;        // the message that shows or showed last
+  Value<int> textid;             // what will hide it
+
+  void build();                  // once per play, from the library
+  Clip& hud(std::string_view name) const;
+  void show(bool whole);         // the puzzle view puts its own panel in the place of the coins and hints
+  void updateCoins();
+  void walkCountFun();
+  void clampCoins();             // a balance below 0 is written back as 0
+
+  void onclickMenu();
+  void outMenu();
+  void SupFun();                 // refreshes the switches and what depends on them
+  void WalkthroughFun();
+  void pauseGame();
+  void repausefun();
+  void WrongsoundFun();
+  bool menuOpen() const;
+
+  void text_funs(int message);   // shows a message for a moment
+  void backbtnfalsefun();        // a close-up opens: messages of some scenes go at once
+  void hideMessage();
+
+ private:
+  void buildGadgets();
+  void closeMenu();
+};
+
+}  // namespace framework

@@ -1,0 +1,137 @@
+#include "framework/ending.h"
+
+#include <algorithm>
+#include <cstdio>
+
+#include "framework/level.h"
+
+namespace framework {
+
+static constexpr int parTime = 480, slowTime = 720, parScore = 4000, slowScore = 2000;
+
+Ending::Ending(Level& level)
+    : Unit(level), timeCount(values(), "timeCount"), scoreValue(values(), "scoreValue", 0, unsaved) {}
+
+static std::string clockText(int seconds) {
+  char text[32];
+  std::snprintf(text, sizeof text, "%02d:%02d", seconds / 60, seconds % 60);
+  return text;
+}
+
+void Ending::start() {
+  stage().clock.cancel(id);
+  id = stage().clock.every(1000, level.life, [this] { stage().scripts.whole([this] { timerfun(); }); });
+  level.display.hud("timeText").write(values().holds("saved") ? clockText(timeCount) : "0:0");
+}
+
+void Ending::timerfun() {
+  if (level.display.pausevar) return level.cameras.silence();
+  if (at("cong") || at("Fail")) return;
+  timeCount = timeCount + 1;
+  level.display.hud("timeText").write(clockText(timeCount));
+  level.cameras.second();
+  level.everySecond();
+}
+
+// ---------------------------------------------------------------- the exit door
+
+bool Ending::conditionHolds() const { return level.variable(sheet().door.condition) >= sheet().door.from; }
+
+// The last check of an arrival, so that nothing that happens on it can free the input again.
+void Ending::checkDoor() {
+  const DoorSheet& exit = sheet().door;
+  Clip* door = level.gameMc().find("doora1");
+  if (!door || !at(exit.scene)) return;
+  door->onLabel("a2", [this, door] {
+    door->stop();
+    doora1fun2();
+  });
+  if (!conditionHolds()) {
+    door->on(Event::click, {"doorclickFun", [this] { level.display.text_funs(sheet().door.closedMessage); }});
+  } else if (level.variable(exit.variable) >= 1) {
+    level.input.hold();
+    door->gotoAndStop("a2");
+  } else if (exit.opens == DoorSheet::byItself) {
+    openDoor(*door);
+  } else {
+    door->on(exit.opens == DoorSheet::onPress ? Event::press : Event::click, {"doorclickFun", [this, door] { openDoor(*door); }});
+  }
+}
+
+void Ending::openDoor(Clip& door) {
+  level.input.hold();
+  for (const std::string& name : sheet().door.hides) level.scenes.hide(name);
+  after(sheet().door.wait, [this, &door] {
+    level.variable(sheet().door.variable) = 1;
+    host().maindoorSoundFun();
+    door.play();
+  });
+}
+
+void Ending::doora1fun2() {
+  after(sheet().door.end, [this] {
+    const auto& given = host().Arr_isRewardGet;
+    if (std::find(given.begin(), given.end(), host().ssst) == given.end()) host().RewardFun();
+    else level_skipfun(true);
+  });
+}
+
+// ---------------------------------------------------------------- won and lost
+
+int Ending::score(int seconds) {
+  if (seconds > slowTime) return slowScore;
+  return parScore + parTime - seconds;
+}
+
+void Ending::level_skipfun(bool granted) {
+  if (!granted) return;
+  removel();
+  level.scenes.go("cong");
+}
+
+void Ending::removel() {
+  stage().speakers.stopAll();
+  stage().clock.cancel(id);
+  level.gameMc().off(Event::press);
+  level.gameMc().off(Event::release);
+}
+
+void Ending::arrive() {
+  if (at("cong")) congHandler();
+  if (at("Fail")) FailHandler();
+}
+
+void Ending::congHandler() {
+  Clip& panel = level.place("congUI", "fgameCong", "mcGameCong");
+  scoreValue = score(timeCount);
+  host().timeValue = *timeCount;
+  host().ClearShar();
+  clip("congUI.mcGameCong.playagnbtn1").on(Event::click, {this, &Ending::playagnfn});
+  if (Clip* next = panel.find("nextbtn1")) next->on(Event::click, {"next", [this] { host().hideFrame(); }});
+  clip("congUI.mcGameCong.score1").write(scoreValue);
+  if (Clip* time = panel.find("time1")) time->write(clockText(timeCount));
+  host().shared_object(host().walkNO, scoreValue);
+  level.startOver();
+}
+
+void Ending::FailHandler() {
+  level.place("Failui", "fGameFail", "mcGameFail");
+  level.startOver();
+  host().ClearShar();
+  clip("Failui.mcGameFail.mc.playagnbtn1").on(Event::click, {this, &Ending::playagnfn});
+}
+
+void Ending::playagnfn() {
+  level.startOver();
+  level.start();
+  host().hideFrame();
+}
+
+void Ending::lose(double ms) {
+  removel();
+  level.startOver();
+  if (ms > 0) stage().clock.after(ms, level.life, [this] { level.scenes.go("Fail"); });
+  else level.scenes.go("Fail");
+}
+
+}  // namespace framework

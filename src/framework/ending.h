@@ -1,0 +1,32 @@
+#pragma once
+#include "framework/unit.h"
+
+namespace framework {
+
+// The play time, the exit door, and how a level ends: won with a score, or lost.
+class Ending : public Unit {
+ public:
+  explicit Ending(Level&);
+  Value<int> timeCount;      // seconds played
+  Value<double> scoreValue;
+
+  void start();              // the clock runs from here
+  void checkDoor();          // on every arrival: opens the exit if the way is free
+  void arrive();             // at "cong" or "Fail"
+  void removel();            // stops sounds, clock and touches
+  void lose(double ms = 0);  // gives the level up
+  void level_skipfun(bool granted);
+  static int score(int seconds);
+
+ private:
+  void timerfun();
+  void congHandler();
+  void FailHandler();
+  void playagnfn();
+  bool conditionHolds() const;
+  void openDoor(Clip& door);
+  void doora1fun2();
+  int id = 0;
+};
+
+}  // namespace framework

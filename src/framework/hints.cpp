@@ -1,0 +1,208 @@
+#include "framework/hints.h"
+
+#include <algorithm>
+
+#include "framework/level.h"
+
+namespace framework {
+
+static constexpr int seenHints = 25, listedHotspots = 9;
+static const char* const overlays[] = {"BGHintpath_mc", "FreeZoomHintpath_mc", "DownHintpath_mc", "InvenHintpath_mc"};
+
+static bool holds(const std::vector<std::string>& list, const std::string& key) {
+  return std::find(list.begin(), list.end(), key) != list.end();
+}
+
+Hints::Hints(Level& level)
+    : Unit(level),
+      HID(values(), "HID", 0, unsaved),
+      ComeId(values(), "ComeId", 0, unsaved),
+      zoomID(values(), "zoomID", 0, unsaved),
+      DummyNo(values(), "DummyNo", 0, unsaved),
+      invDisNo(values(), "invDisNo", 0, unsaved),
+      arrShownHint(values(), "arrShownHint"),
+      seeHintArr(values(), "seeHintArr", Numbered(seenHints, 0)) {}
+
+void Hints::build() {
+  glow = level.draw("Hintani_mc");
+  hand = level.draw("Hand_mc");
+  glow->deaf = hand->deaf = true;
+  clip("mcHintContainer.but").on(Event::click, {this, &Hints::hideHint});
+}
+
+std::string Hints::keyOf(int id) const { return std::to_string(host().WalkThrough_url_no) + std::to_string(id); }
+
+void Hints::found(const std::string& hotspot) {
+  const auto& all = sheet().hotspots;
+  const int number = 1 + int(std::find(all.begin(), all.end(), hotspot) - all.begin());
+  if (number > std::min<int>(int(all.size()), listedHotspots)) return;
+  HID = number;
+  host().SarrShownHint.push_back(keyOf(number));
+  host().sharedobj3["SarrShownHint"] = host().SarrShownHint;
+}
+
+Hint Hints::search(std::initializer_list<int> numbers, std::map<int, int> shownAs) const {
+  for (int number : numbers) {
+    const Clip* hotspot = level.gameMc().find(sheet().hotspots[size_t(number) - 1]);
+    if (!hotspot || !hotspot->visible || (*seeHintArr)[size_t(number)]) continue;
+    return sceneHint(shownAs.count(number) ? shownAs[number] : number);
+  }
+  return {};
+}
+
+// ---------------------------------------------------------------- asking
+
+void Hints::BghintFun() {
+  if (level.display.menuOpen() || level.scenes.tweenControl) return;
+  level.sound.playsound("hintsnd");
+  GlowVisFalseFun();
+  ask(level.HintCountFun1());
+}
+
+void Hints::ask(const Hint& hint) {
+  if (!hint) {
+    if (sheet().noHintNotice) {
+      clip("Hintnot_mc").gotoAndStop(2);
+      stage().clock.after(300, level.life, [this] { clip("Hintnot_mc").gotoAndStop(1); });
+    }
+    return;
+  }
+  ComeId = hint.kind;
+  if (hint.kind == Hint::pointer) DummyNo = hint.number;
+  else if (hint.kind == Hint::item) invDisNo = hint.number;
+  else if (hint.kind != Hint::close && hint.kind != Hint::solution) HID = hint.number;
+  if (!hint.leadsTo.empty()) level.scenes.backFrame1 = hint.leadsTo;
+  if (hint.free) return showHint();
+
+  const host::Answer answer = level.answer([this](bool granted) { funHintCallBackFunction(granted); });
+  const int number = host().WalkThrough_url_no;
+  if (hint.kind == Hint::scene) {
+    const bool known = holds(host().SarrShownHint, keyOf(HID));
+    if (known && sheet().foundHintsFree) showHint();
+    else if (known) host().reduceHint(answer, number, HID, ComeId);
+    else host().deductHintPuzzleCoins(answer, number, HID, ComeId);
+    return;
+  }
+  zoomID = hint.key;
+  if (sheet().freeCloseupHints || holds(host().ZSarrShownHint, keyOf(zoomID))) showHint();
+  else host().deductHintPuzzleCoins(answer, number, zoomID, ComeId);
+}
+
+void Hints::funHintCallBackFunction(bool granted) {
+  if (!granted) return;
+  std::vector<int> shown = arrShownHint;
+  shown.push_back(HID);
+  arrShownHint = shown;
+  host().cloudFun(host().WalkThrough_url_no);
+  level.display.clampCoins();
+  level.display.updateCoins();
+  showHint();
+}
+
+// ---------------------------------------------------------------- showing
+
+void Hints::showHint() {
+  switch (*ComeId) {
+    case Hint::scene: return BGHintGlow();
+    case Hint::wayOut:
+      if (level.scenes.view(level.scenes.label())) level.scenes.downbtnfun1();
+      return;
+    case Hint::solution: return showSolution();
+    case Hint::pointer: return DummyHandVis();
+    case Hint::close: return light("DownHintpath_mc", 2, &clip("downbt"));
+    default: return InventoryDisplay();
+  }
+}
+
+// One glow serves all overlays, so at most one spot is lit.
+void Hints::light(const std::string& overlay, int frame, Clip* target) {
+  Clip& shows = clip(overlay);
+  shows.visible = true;
+  shows.gotoAndStop(frame);
+  if (!target) return;
+  const stage::Box area = target->bounds();
+  Clip& spot = clip(overlay + ".mcHintVis");
+  spot.x = area.x + area.w / 2, spot.y = area.y + area.h / 2;
+  spot.add(glow);
+  glow->gotoAndPlay(1);
+}
+
+void Hints::BGHintGlow() {
+  auto named = sheet().glows.find(HID);
+  std::string target = named != sheet().glows.end() ? named->second : size_t(HID) <= sheet().hotspots.size() && HID > 0 ? sheet().hotspots[size_t(HID) - 1] : "";
+  light("BGHintpath_mc", HID, target.empty() ? nullptr : level.gameMc().find(target));
+}
+
+// Onward and back are the walk buttons; everything else stands in the level's sheet.
+Clip* Hints::pointedAt(int pointer) const {
+  if (auto named = sheet().pointers.find(pointer); named != sheet().pointers.end()) return level.gameMc().find(named->second);
+  const auto& row = sheet().row;
+  auto here = std::find(row.begin(), row.end(), level.scenes.label());
+  if (here == row.end()) return nullptr;
+  if (pointer == 2 && here + 1 != row.end()) return level.gameMc().find(*(here + 1));
+  if (pointer == 3 && here != row.begin()) return level.gameMc().find(*(here - 1));
+  return nullptr;
+}
+
+void Hints::DummyHandVis() { light("FreeZoomHintpath_mc", DummyNo, pointedAt(DummyNo)); }
+
+void Hints::openPanel(int page) {
+  Clip& panel = clip("mcHintContainer");
+  panel.gotoAndStop(page);
+  panel.visible = true;
+  Clip& holder = clip("mcHintContainer.page");
+  holder.clear();
+  if (level.drawn("help")) holder.add(level.draw("help")).gotoAndStop(page);
+}
+
+void Hints::showSolution() {
+  for (const auto& [page, where] : sheet().solutions)
+    if (at(where)) openPanel(page);
+  if (at(sheet().puzzle.label)) level.puzzle.hintBought();
+}
+
+void Hints::BghintFun123() {
+  level.sound.playsound("puzhint");
+  openPanel(2);
+}
+
+void Hints::hideHint() {
+  level.sound.playsound("arrowsnd");
+  clip("mcHintContainer").visible = false;
+}
+
+void Hints::GlowVisFalseFun() {
+  for (auto overlay : overlays) clip(overlay).visible = false;
+  clip("Hintnot_mc").gotoAndStop(1);
+  if (glow && glow->parent) glow->parent->remove(*glow);
+}
+
+// ---------------------------------------------------------------- items
+
+// The item lights up in its slot; where it is needed, a hand shows the way from there.
+void Hints::InventoryDisplay() {
+  const int slot = level.inventory.slotOf(invDisNo);
+  if (!slot) return;
+  if (at(sheet().handLeadsIn)) return GlowInventory(slot);
+  Clip& spot = level.inventory.slot(slot);
+  if (Clip* inner = spot.find("mj")) inner->add(glow).gotoAndPlay(1);
+}
+
+void Hints::GlowInventory(int slot) {
+  reomvFin1 = false;
+  auto rule = std::find_if(sheet().drops.begin(), sheet().drops.end(), [this](const DropRule& r) { return at(r.where); });
+  if (rule == sheet().drops.end()) return;
+  clip("InvenHintpath_mc").visible = true;
+  Clip& anchor = clip("InvenHintpath_mc.ImcHintVis1");
+  const stage::Box from = level.inventory.slot(slot).bounds(), to = clip(rule->target).bounds();
+  anchor.x = from.x + from.w / 2, anchor.y = from.y + from.h / 2;
+  anchor.visible = true;
+  anchor.add(hand);
+  const int held = level.input.hold();
+  stage().tween(anchor, {.x = to.x + to.w / 2, .y = to.y + to.h / 2}, 900, Ease::out, level.life, [this, &anchor, held] {
+    anchor.visible = false;
+    level.input.release(held);
+  });
+}
+
+}  // namespace framework

@@ -1,0 +1,60 @@
+#pragma once
+#include "framework/unit.h"
+
+namespace framework {
+
+// What a level's hint script answers: the one hint that helps now, or none.
+struct Hint {
+  enum Kind { none = -1, scene = 0, item = 1, wayOut = 2, solution = 4, pointer = 6, close = 7 } kind = none;
+  int number = 0;       // the scene hint to show, the pointer, or the item
+  int key = 0;          // of a close-up's hint, in the register of those bought
+  std::string leadsTo = {};  // the scene of a way-out hint
+  bool free = false;
+  explicit operator bool() const { return kind != none; }
+};
+
+// The vocabulary of the hint scripts.
+inline Hint freePointer(int number) { return {Hint::pointer, number, 0, {}, true}; }
+inline Hint closePointer() { return {Hint::close, 0, 0, {}, true}; }
+inline Hint sceneHint(int number) { return {Hint::scene, number}; }
+inline Hint wayOut(const std::string& scene, int number, int key) { return {Hint::wayOut, number, key, scene}; }
+inline Hint solutionPanel(int key) { return {Hint::solution, 0, key}; }
+inline Hint itemHint(int item, int key) { return {Hint::item, item, key}; }
+
+// Shows the next useful step: a glow on what to touch, the way out of a close-up, the solution page.
+// Some hints cost coins, which the host asks for.
+class Hints : public Unit {
+ public:
+  explicit Hints(Level&);
+  Value<int> HID, ComeId, zoomID, DummyNo, invDisNo;  // the hint asked for last
+  Value<std::vector<int>> arrShownHint;               // those bought in this level
+  Value<Numbered> seeHintArr;                         // hotspots that the search passes over
+  bool reomvFin1 = false;                             // the hinted item was used meanwhile
+
+  void build();
+  void BghintFun();                     // the hint button
+  void found(const std::string& hotspot);  // the player has tapped it
+  // The first of these hotspots that still waits, by hint number; `shownAs` gives another glow for one.
+  Hint search(std::initializer_list<int> numbers, std::map<int, int> shownAs = {}) const;
+
+  void funHintCallBackFunction(bool granted);
+  void BGHintGlow();                    // the scene hint HID
+  void GlowVisFalseFun();               // clears whatever is shown
+  void BghintFun123();                  // the puzzle view's free tip
+  void hideHint();                      // closes the tip and solution panel
+  std::string keyOf(int id) const;      // as the host's registers know it
+
+ private:
+  void ask(const Hint&);
+  void showHint();
+  void DummyHandVis();
+  void showSolution();
+  void openPanel(int page);
+  void InventoryDisplay();
+  void GlowInventory(int slot);
+  void light(const std::string& overlay, int frame, Clip* target);
+  Clip* pointedAt(int pointer) const;
+  ClipPtr glow, hand;
+};
+
+}  // namespace framework

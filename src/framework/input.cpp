@@ -1,0 +1,24 @@
+#include "framework/input.h"
+
+#include "framework/level.h"
+
+namespace framework {
+
+void Input::enablefalse() { enabled = false, refresh(); }
+void Input::enabletrue() { enabled = true, refresh(); }
+
+int Input::hold() {
+  holds.insert(++lastHold);
+  refresh();
+  return lastHold;
+}
+
+void Input::release(int held) { holds.erase(held), refresh(); }
+void Input::newVisit() { holds.clear(), refresh(); }
+
+void Input::refresh() {
+  level.gameMc().deaf = !free();
+  if (!free()) level.use.cancelDrag();
+}
+
+}  // namespace framework

@@ -1,0 +1,112 @@
+#include "framework/inventory.h"
+
+#include <algorithm>
+
+#include "framework/level.h"
+
+namespace framework {
+
+static constexpr double openY = 444.2, closedY = 538.2, barX = 381.15, pause = 300;
+static constexpr int slots = 3;
+
+Inventory::Inventory(Level& level) : Unit(level), invFrameHint(values(), "invFrameHint") {}
+
+Clip& Inventory::slot(int k) const { return clip("mcContent.mcContainer.i" + std::to_string(k)); }
+
+int Inventory::slotOf(int item) const {
+  auto found = std::find(invFrameHint->begin(), invFrameHint->end(), item);
+  return found == invFrameHint->end() ? 0 : 1 + int(found - invFrameHint->begin());
+}
+
+void Inventory::hideinventary() {
+  level.place("mcContent.mcContainer.inventoryUI", "invUI", "invUI_mc");
+  clip("invbtn").on(Event::press, {this, &Inventory::invfun});
+  for (int k = 1; k <= slots; ++k) {
+    Clip& item = slot(k);
+    item.insideDeaf = true;
+    item.on(Event::press, {&level.use, &Use::downFun});
+    item.on(Event::over, {"mouseOver", [this, &item] { showName(item.frame()); }});
+    item.on(Event::out, {"mouseOut", [this] { showName(0); }});
+  }
+  Clip& bar = clip("mcContent");
+  const bool open = !invFrameHint->empty();
+  bar.visible = open;
+  bar.x = barX, bar.y = open ? openY : closedY;
+  showButtons(!open);
+  show();
+}
+
+void Inventory::show() {
+  for (int k = 1; k <= slots; ++k) {
+    const bool held = k <= int(invFrameHint->size());
+    slot(k).visible = held;
+    slot(k).gotoAndStop(held ? (*invFrameHint)[k - 1] : sheet().emptyItem);
+  }
+  select(0);
+}
+
+void Inventory::select(int chosen) const {
+  for (int k = 1; k <= slots; ++k) clip("mcContent.mcContainer.inventoryUI.cell" + std::to_string(k)).gotoAndStop(k == chosen ? 2 : 1);
+}
+
+void Inventory::showButtons(bool shown) const { clip("invbtn").visible = clip("invbtn1").visible = shown; }
+
+void Inventory::showName(int item) const {
+  static const char* const names[] = {"",    "book", "flowers", "stick", "ring",       "cutter",       "key",
+                                      "key", "key",  "book",    "clue",  "screwdriver", "book"};
+  Clip& name = level.display.hud("txtObject1");
+  if (item < 1 || item >= int(std::size(names))) name.write("");
+  else name.write(stage().catalogue.text(host().Language, std::string("item.") + names[item]));
+}
+
+// ---------------------------------------------------------------- sliding
+
+// The bar always finishes its way, whatever scene the player is in by then.
+void Inventory::slide(double y, double ms, std::function<void()> then) {
+  host().slidedoorSoundFun();
+  clip("mcContent").visible = true;
+  const int held = level.input.hold();
+  stage().tween(clip("mcContent"), {.x = barX, .y = y}, ms, Ease::out, level.life, [this, held, then] {
+    level.input.release(held);
+    then();
+  });
+}
+
+void Inventory::invfun() {
+  level.sound.playsound("arrowsnd");
+  invteen();
+}
+
+void Inventory::invteen() {
+  showButtons(false);
+  slide(openY, 500, [this] {
+    if (!invFrameHint->empty()) return;
+    stage().clock.after(pause, level.life, [this] { slide(closedY, 500, [this] { showButtons(!level.puzzle.isOpen()); }); });
+  });
+}
+
+void Inventory::invton() {
+  stage().clock.after(pause, level.life, [this] { slide(closedY, 1000, [this] { showButtons(!level.puzzle.isOpen()); }); });
+}
+
+// ---------------------------------------------------------------- items
+
+void Inventory::take(int item) {
+  std::vector<int> held = invFrameHint;
+  held.insert(held.begin(), item);
+  held.resize(std::min<size_t>(held.size(), slots));
+  invFrameHint = held;
+  show();
+}
+
+void Inventory::visiblefalse(int item) {
+  const int k = slotOf(item);
+  if (!k) return;
+  std::vector<int> held = invFrameHint;
+  held.erase(held.begin() + k - 1);
+  invFrameHint = held;
+  show();
+  invton();
+}
+
+}  // namespace framework

@@ -1,0 +1,91 @@
+#pragma once
+#include <functional>
+#include <map>
+#include <memory>
+
+#include "framework/cameras.h"
+#include "framework/display.h"
+#include "framework/ending.h"
+#include "framework/hints.h"
+#include "framework/input.h"
+#include "framework/inventory.h"
+#include "framework/locks.h"
+#include "framework/puzzle_view.h"
+#include "framework/scenes.h"
+#include "framework/sound.h"
+#include "framework/use.h"
+
+namespace framework {
+
+// One level of the game. It adds its scenes, its progress and its puzzles to what all levels share; the
+// shared part lives in units, one per concern.
+class Level : public host::LevelOperations {
+ public:
+  Level(stage::Stage&, const LevelSheet&);
+  ~Level() override;
+
+  // --- what a level makes its own
+  virtual Hint HintCountFun1() = 0;            // the next useful step, seen from where the player stands
+  virtual void layOut() {}                     // lays the big puzzle out, at its start and at each reset
+  virtual void arrived(const std::string& /*label*/) {}
+  virtual void everySecond() {}
+
+  // --- what levels and units say
+  Clip& clip(std::string_view path);           // below the level clip; a missing one is reported and does nothing
+  Clip& gameMc() const { return *levelClip; }
+  bool at(std::string_view label) const { return scenes.label() == label; }
+  Value<int>& variable(const std::string& name);
+  int after(double ms, std::function<void()> step) { return stage.clock.after(ms, visit, std::move(step)); }
+  // Clips named `prefix` and a number show the number's entry: clues and solutions tell the lock's own
+  // answer. In a room they are too far away to read.
+  void shows(const std::string& prefix, const Numbered& answer) { answers[prefix] = &answer; }
+
+  // --- the library
+  ClipPtr draw(const std::string& name);
+  bool drawn(const std::string& name);
+  Clip& place(const std::string& holder, const std::string& linkage, const std::string& name);
+
+  // --- for the units
+  enum Blocks { warnings, clocks };
+  bool blocked(Blocks) const;                  // a panel lies over the game
+  std::string price(const std::vector<int>& list) const;
+  host::Answer answer(host::Answer) const;     // dropped once the level is gone
+  void start();                                // a new play, or the saved one
+  void startOver();                            // forgets everything, also the saved game
+
+  // --- the host's side
+  void getAccess(host::Host&, std::any obj, const std::string& languageName, int levelNumber) override;
+  void level_skipfun(bool granted) override { ending.level_skipfun(granted); }
+  void useyes_fun() override { cameras.useyes_fun(); }
+  void lifecontinue() override { cameras.lifecontinue(); }
+  void lifecontinue1() override { cameras.lifecontinue1(); }
+  void pauseGame() override { display.pauseGame(); }
+  void soundreset() override { display.pausevar = false; }
+  void CsoundActions() override { sound.CsoundActions(); }
+  void countValue() override { display.clampCoins(); }
+
+  stage::Stage& stage;
+  const LevelSheet& sheet;
+  host::Host* parentContainer = nullptr;
+  stage::Scope life, visit;                    // the level's own, and that of the scene the player is in
+
+ private:
+  ClipPtr gamecontainer, levelClip, nobody;
+  std::map<std::string, const Numbered*> answers;
+
+ public:
+  Values values;
+  Input input;
+  Sound sound;
+  Display display;
+  Scenes scenes;
+  Inventory inventory;
+  Use use;
+  Locks locks;
+  Hints hints;
+  PuzzleView puzzle;
+  Ending ending;
+  Cameras cameras;
+};
+
+}  // namespace framework

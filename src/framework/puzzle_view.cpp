@@ -1,0 +1,226 @@
+#include "framework/puzzle_view.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "framework/level.h"
+
+namespace framework {
+
+static const char* const buttons[] = {"skipbtn", "videobtn", "hintbtn", "paidhint", "resetbtn", "walkpan"};
+static const char* const prices[] = {"sicon", "vicon", "hicon"};
+
+PuzzleView::PuzzleView(Level& level) : Unit(level), videoID1(values(), "videoID1", 1, unsaved) {}
+
+bool PuzzleView::isOpen() const { return at(sheet().puzzle.label); }
+bool PuzzleView::solved() const { return level.variable(sheet().puzzle.variable) >= sheet().puzzle.solved; }
+Clip& PuzzleView::panel(std::string_view name) const { return clip("scont.skippanels." + std::string(name)); }
+
+bool PuzzleView::bought(const std::vector<std::string>& keys, bool all) const {
+  return all || std::find(keys.begin(), keys.end(), level.hints.keyOf(videoID1)) != keys.end();
+}
+
+// ---------------------------------------------------------------- opening and closing
+
+void PuzzleView::arrive() {
+  const PuzzleSheet& view = sheet().puzzle;
+  held = 0;
+  if (view.savesLabel) {
+    level.scenes.currentlabel = view.label;
+    values().store("saved", "saved");
+  }
+  level.scenes.backFrame = view.back;
+  level.cameras.arrive(view.label);
+  for (auto hidden : {"bg_inMc", "indicationbox", "invbtn", "invbtn1", "mcContent"}) clip(hidden).visible = false;
+  clip("downbt").visible = clip("downbt1").visible = true;
+  level.display.hud("gadgets").visible = false;
+  level.display.show(false);
+  skipCount1();
+  puzzle().onLabel(view.solvedLabel, [this] { finish(); });
+  start();
+}
+
+void PuzzleView::entrance(Clip& open) {
+  open.off(Event::press, "message");
+  open.on(Event::press, {"zoom51fun", [this] {
+                           level.hints.GlowVisFalseFun();
+                           host().dustbinSoundFun();
+                           level.scenes.go(sheet().puzzle.label);
+                         }});
+}
+
+void PuzzleView::start() {
+  const PuzzleSheet& view = sheet().puzzle;
+  const int progress = level.variable(view.variable);
+  if (progress >= view.done) return level.scenes.go(view.back);
+  if (progress >= view.solved) return puzzle().gotoAndStop(view.solvedLabel);
+  level.layOut();
+}
+
+void PuzzleView::close() {
+  level.sound.stop(loop);
+  clip("scont.skippanels").visible = false;
+  level.display.show(true);
+  level.display.hud("gadgets").visible = true;
+  level.inventory.showButtons(true);
+}
+
+// ---------------------------------------------------------------- the panel
+
+void PuzzleView::skipCount1() {
+  level.place("scont", "skippanel", "skippanels");
+  clip("scont.skippanels").visible = true;
+  for (auto name : buttons) panel(name).alpha = 1;
+  for (auto name : prices) panel(name).visible = true, panel(name).alpha = 1;
+  panel("sicon.txt").write(level.price(host().SkipArray));
+  panel("vicon.txt").write(level.price(host().VideoArray));
+  panel("hicon.txt").write(level.price(host().HintArray));
+  panel("resetfalse").visible = false;
+  level.display.clampCoins();
+  updateCoins();
+  panel("skipbtn").on(Event::click, {this, &PuzzleView::add_skip1fun});
+  panel("videobtn").on(Event::click, {this, &PuzzleView::add_video1fun});
+  panel("hintbtn").on(Event::click, {&level.hints, &Hints::BghintFun123});
+  panel("paidhint").on(sheet().skipPanel.paidHintOnPress ? Event::press : Event::click, {&level.hints, &Hints::BghintFun});
+  panel("resetbtn").on(Event::press, {this, &PuzzleView::restfun1});
+  const auto& hints = host().ZSarrShownHint;
+  if (bought(host().SSKarrShownHint, host().ULskip_var1)) panel("sicon").visible = false;
+  if (bought(host().SPVarrShownHint, host().ULwalk_var2)) panel("vicon").visible = false;
+  if (std::find(hints.begin(), hints.end(), level.hints.keyOf(sheet().puzzle.hintId)) != hints.end()) hintBought();
+  if (host().ssst < sheet().skipPanel.iconsFrom) panel("sicon").visible = panel("vicon").visible = false;
+}
+
+void PuzzleView::updateCoins() {
+  if (isOpen()) panel("walk._txt").write(host().TotalHintCount);
+}
+
+void PuzzleView::hintBought() {
+  updateCoins();
+  panel("hicon").visible = false;
+}
+
+void PuzzleView::skipcountfalse() {
+  panel("resetfalse").visible = true;
+  for (auto name : buttons) panel(name).alpha = .5;
+  for (auto name : prices) panel(name).visible = false;
+  level.display.show(true);
+  level.display.updateCoins();
+}
+
+void PuzzleView::restfun1() {
+  if (solved()) return;
+  level.sound.playsound("resbtn");
+  level.layOut();
+}
+
+// ---------------------------------------------------------------- skip and walkthrough
+
+void PuzzleView::add_skip1fun() {
+  if (solved()) return;
+  level.sound.playsound("puzskip");
+  const host::Answer answer = level.answer([this](bool granted) { funskip1Puzzle_1(granted); });
+  const int number = host().WalkThrough_url_no;
+  if (bought(host().SSKarrShownHint, host().ULskip_var1)) host().reduceSkip(answer, number, videoID1);
+  else host().deductSkipPuzzleCoins(answer, number, videoID1);
+}
+
+// An answer that comes once the view has been left changes only the coins.
+void PuzzleView::funskip1Puzzle_1(bool granted) {
+  level.display.updateCoins();
+  updateCoins();
+  if (!granted || !isOpen() || solved()) return;
+  panel("sicon").visible = false;
+  level.variable(sheet().puzzle.variable) = sheet().puzzle.solved;
+  lock();
+  puzzle().gotoAndStop(sheet().puzzle.solvedLabel);
+}
+
+void PuzzleView::add_video1fun() {
+  level.sound.playsound("arrowsnd");
+  if (sheet().skipPanel.freeWalkthroughEarly && host().ssst <= 5) return UR_Link1();
+  const host::Answer answer = level.answer([this](bool granted) { funvideo1Puzzle_2(granted); });
+  const int number = host().WalkThrough_url_no;
+  if (bought(host().SPVarrShownHint, host().ULwalk_var2)) host().reduceWalk(answer, number, videoID1);
+  else host().deductvideoPuzzleCoins(answer, number, videoID1);
+}
+
+void PuzzleView::funvideo1Puzzle_2(bool granted) {
+  level.display.updateCoins();
+  updateCoins();
+  if (!granted) return;
+  if (isOpen()) panel("vicon").visible = false;
+  UR_Link1();
+}
+
+// The host knows the portal; the level knows its page.
+void PuzzleView::UR_Link1() { host().NativerUrl("/brontal/game/vmk-l" + std::to_string(sheet().number) + "p1"); }
+
+// ---------------------------------------------------------------- solved
+
+void PuzzleView::solve() {
+  if (solved()) return;
+  level.variable(sheet().puzzle.variable) = sheet().puzzle.solved;
+  lock();
+  after(sheet().puzzle.wait, [this] { puzzle().gotoAndStop(sheet().puzzle.solvedLabel); });
+}
+
+void PuzzleView::finish() {
+  const PuzzleSheet& view = sheet().puzzle;
+  puzzle().stop();
+  skipcountfalse();
+  lock();
+  if (view.machine) return runMachine();
+  if (!view.soundFromVersion1 || host().CurrentVer >= 1) {
+    level.sound.duration = 5;
+    if (level.sound.bgsoundon) level.sound.decreaseBgSound();
+    level.sound.playsound(view.sound);
+  }
+  after(view.ends, [this] { hk123(); });
+}
+
+// The machine behind the puzzle starts by itself, waits for its button, runs, and the view ends.
+void PuzzleView::runMachine() {
+  const PuzzleSheet& view = sheet().puzzle;
+  const MachineSheet& machine = *view.machine;
+  Clip& mc = clip(view.clip + ".mc");
+  auto& progress = level.variable(view.variable);
+  mc.onLabel("a2", [this, &mc, &machine, &progress, &view] {
+    mc.stop();
+    progress = view.waiting;
+    unlock();
+    if (!machine.waitingLoop.empty()) loop = level.sound.loop(machine.waitingLoop);
+    Clip& button = *mc.find("bttn");
+    button.on(Event::press, {"machine", [this, &mc, &machine, &button] {
+                               button.off(Event::press, "machine");
+                               level.sound.playsound("puzbtn");
+                               if (machine.hostSound) host().extrasdSoundFun();
+                               level.sound.stop(loop);
+                               if (!machine.runningLoop.empty()) loop = level.sound.loop(machine.runningLoop);
+                               lock();
+                               mc.gotoAndPlay(machine.runsFrom);
+                             }});
+  });
+  mc.onLabel("a3", [this, &mc] {
+    mc.stop();
+    hk123();
+  });
+  if (progress >= view.waiting) return mc.gotoAndStop("a2");
+  if (!view.soundFromVersion1 || host().CurrentVer >= 1) level.sound.playsound(view.sound);
+  mc.play();
+}
+
+void PuzzleView::lock() {
+  if (!held) held = level.input.hold();
+}
+
+void PuzzleView::unlock() { level.input.release(std::exchange(held, 0)); }
+
+void PuzzleView::hk123() {
+  if (!isOpen()) return;
+  close();
+  host().extrasdSoundFun();
+  level.variable(sheet().puzzle.variable) = sheet().puzzle.done;
+  level.scenes.go(sheet().puzzle.back);
+}
+
+}  // namespace framework

@@ -1,0 +1,45 @@
+#pragma once
+#include "framework/unit.h"
+
+namespace framework {
+
+// The level's big puzzle, with a panel that offers help: skip it, open its walkthrough, a free tip,
+// the solution, a new start.
+class PuzzleView : public Unit {
+ public:
+  explicit PuzzleView(Level&);
+  Value<int> videoID1;            // every level has one puzzle
+
+  void arrive();
+  void entrance(Clip&);           // a press on this clip of the scene leads in
+  bool isOpen() const;
+  bool solved() const;            // or skipped
+  Clip& puzzle() const { return clip(sheet().puzzle.clip); }
+  // The puzzle is right: from now on nothing can be touched until the way back.
+  void solve();
+  void close();                   // puts the usual display back
+  void updateCoins();
+  void hintBought();
+
+
+ private:
+  void lock();
+  void unlock();
+  void start();                   // lays the puzzle out, or ends one that was solved before
+  void skipCount1();
+  void skipcountfalse();
+  void add_skip1fun();
+  void funskip1Puzzle_1(bool granted);
+  void add_video1fun();
+  void funvideo1Puzzle_2(bool granted);
+  void UR_Link1();
+  void restfun1();
+  void finish();                  // at the solved label
+  void runMachine();
+  void hk123();                   // back to the scene
+  Clip& panel(std::string_view name) const;
+  bool bought(const std::vector<std::string>& keys, bool all) const;
+  int loop = 0, held = 0;
+};
+
+}  // namespace framework

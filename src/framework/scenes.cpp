@@ -1,0 +1,304 @@
+#include "framework/scenes.h"
+
+#include <algorithm>
+
+#include "framework/level.h"
+
+namespace framework {
+
+static constexpr double flight = 500, fadeUp = 500;
+
+Scenes::Scenes(Level& level)
+    : Unit(level),
+      currentlabel(values(), "currentlabel", sheet().start, "labelname"),
+      str(values(), "str", {}, unsaved),
+      backFrame(values(), "backFrame", {}, unsaved),
+      backFrame1(values(), "backFrame1", {}, unsaved),
+      tweenControl(values(), "tweenControl", false, unsaved),
+      movie_str(values(), "movie_str"),
+      zoomx(values(), "zoomx"),
+      zoomy(values(), "zoomy"),
+      Scalx(values(), "Scalx"),
+      Scaly(values(), "Scaly") {}
+
+const ViewSheet* Scenes::view(const std::string& label) const {
+  for (const ViewSheet& v : sheet().views)
+    if (label == "zoom" + std::to_string(v.number)) return &v;
+  return nullptr;
+}
+
+bool Scenes::isMain(const std::string& label) const {
+  return placeInRow(label) <= int(sheet().row.size());
+}
+
+int Scenes::placeInRow(const std::string& scene) const {
+  const auto& row = sheet().row;
+  return 1 + int(std::find(row.begin(), row.end(), scene) - row.begin());
+}
+
+void Scenes::script(const std::string& clip, const std::string& label, std::function<void()> run) {
+  scripts.push_back({clip, label, std::move(run)});
+}
+
+void Scenes::hide(const std::string& name) const {
+  if (Clip* found = level.gameMc().find(name)) found->visible = false;
+}
+
+// ---------------------------------------------------------------- arriving
+
+// Whatever the scene that is left had planned for later ends here, with the input that it held.
+void Scenes::go(const std::string& label) {
+  level.visit.end();
+  level.input.newVisit();
+  tweenControl = false;
+  now = label;
+  level.gameMc().rewindTo(level.gameMc().frameOf(label));
+  build();
+  uncover();
+  const int visit = ++visits;
+  stage().scripts.run(level.gameMc().shared_from_this(), [this, visit] { arrive(visit); });
+}
+
+void Scenes::build() {
+  Clip& stageClip = level.gameMc();
+  const ViewSheet* open = view(now);
+  const std::string drawing = open ? open->scene : now;
+  if (!isMain(drawing) && now != sheet().puzzle.label) return;  // the end panels lie over the last scene
+  for (const ClipPtr& clip : room)
+    if (clip->parent) clip->parent->remove(*clip);
+  room.clear();
+  clip("veil").visible = open;
+  for (const ClipPtr& part : level.draw(drawing)->children()) {
+    const bool backdrop = part->name == "fbg_1";
+    if (part->name.starts_with("zoom") && !isMain(now)) part->visible = false;
+    if (backdrop) clip("fbg").add(part);
+    else stageClip.add(part, stageClip.indexOf(clip("veil")));
+    room.push_back(part);
+  }
+  if (open) standInView(clip("puz" + std::to_string(open->number)));
+  if (isMain(now)) buildWalks();
+}
+
+void Scenes::standInView(Clip& grown) {
+  const ViewSheet& open = *view(now);
+  home = {grown.x, grown.y, grown.rotation, grown.scaleX, grown.scaleY, 1};
+  Clip& centre = clip("mv_dummy");
+  grown.x = centre.x, grown.y = centre.y;
+  grown.scaleX = grown.scaleY = open.scale;
+  level.gameMc().add(grown.shared_from_this(), level.gameMc().indexOf(clip("veil")) + 1);
+}
+
+void Scenes::buildWalks() {
+  const auto& row = sheet().row;
+  const size_t place = size_t(placeInRow(now)) - 1;
+  auto arrow = [&](const std::string& target, const char* side, double x) {
+    ClipPtr made = level.draw("arrow");
+    made->name = target;
+    made->gotoAndStop(side);
+    made->x = x, made->y = 322;
+    level.gameMc().add(made, level.gameMc().indexOf(clip("walks")));
+    room.push_back(made);
+  };
+  if (place > 0) arrow(row[place - 1], "left", 34);
+  if (place + 1 < row.size()) arrow(row[place + 1], "right", stage::Stage::width - 34);
+}
+
+void Scenes::arrive(int visit) {
+  if (visit != visits) return;  // the same script has sent the player on
+  const ViewSheet* open = view(now);
+  if (isMain(now) || open) {
+    arriveInScene(open ? open->scene : now);
+    if (open && !open->seen.empty()) level.variable(open->seen) = 1;
+  } else if (now == sheet().puzzle.label) {
+    level.puzzle.arrive();
+  } else {
+    level.ending.arrive();
+  }
+  level.arrived(now);
+  for (const LabelScript& s : scripts)
+    if (Clip* found = level.gameMc().find(s.clip))
+      found->onLabel(s.label, [this, found, run = s.run] {
+        found->stop();
+        level.input.enabletrue();
+        run();
+      });
+  stage().scripts.whenQuiet([this, visit] {
+    if (visit == visits) level.ending.checkDoor();
+  });
+  stage().scripts.whenQuiet([this, visit] { settle(visit); });
+}
+
+void Scenes::arriveInScene(const std::string& scene) {
+  const bool main = scene == now;
+  currentlabel = now;
+  values().store("saved", "saved");
+  if (!main) backFrame = scene;
+  for (auto button : {"downbt", "downbt1"}) clip(button).visible = !main;
+  clip("start_text").gotoAndStop(1);
+  level.display.show(true);
+  Clip& map = clip("bg_inMc");
+  map.gotoAndStop(placeInRow(scene));
+  map.visible = clip("indicationbox").visible = sheet().row.size() > 1;
+  for (int room = 1; Clip* cell = map.find("room" + std::to_string(room)); ++room) cell->visible = room <= int(sheet().row.size());
+  level.cameras.arrive(scene);
+}
+
+// Once every script of the arrival has run: the clips know where they stand, and the player may act.
+void Scenes::settle(int visit) {
+  if (visit != visits) return;
+  level.gameMc().known();
+  level.input.enabletrue();
+}
+
+// ---------------------------------------------------------------- touches
+
+void Scenes::zoomFun(Touch& touch) {
+  str = touch.target->name;
+  const std::string& name = str;
+  if (name == "downbt") {
+    level.hints.GlowVisFalseFun();
+    downbtnfun2();
+  } else if (isMain(name)) {
+    walk(name);
+  } else if (name.starts_with("zoom")) {
+    level.hints.GlowVisFalseFun();
+    level.hints.found(name);
+    const int number = std::atoi(name.c_str() + 4);
+    if (view(name)) touch.target->on(Event::click, {"mv_ClickFun", [this, number] { mv_ClickFun(number); }});
+  }
+}
+
+// ---------------------------------------------------------------- walking
+
+void Scenes::walk(const std::string& target) {
+  level.sound.playsound("arrowsnd");
+  level.sound.playsound("footsnd");
+  level.hints.GlowVisFalseFun();
+  level.cameras.quiet();
+  level.input.hold();
+  tweenControl = true;
+  Clip& fade = clip("fade_bg");
+  fade.visible = true;
+  stage().tween(fade, {.alpha = 1}, fadeUp, Ease::out, level.visit, [this, target] { Main_Movetween(target); });
+}
+
+void Scenes::Main_Movetween(const std::string& target) {
+  go(target);
+  level.sound.playsound("footsnd");
+  tweenControl = true;
+  const int held = level.input.hold();
+  after(sheet().fadeDown, [this, held] {
+    tweenControl = false;
+    level.input.release(held);
+  });
+}
+
+// The walk's dark cover lifts wherever the player arrives.
+void Scenes::uncover() {
+  Clip& fade = clip("fade_bg");
+  if (!fade.visible) return;
+  stage().tween(fade, {.alpha = 0}, sheet().fadeDown, Ease::out, level.life, [&fade] { fade.visible = false; });
+}
+
+// ---------------------------------------------------------------- close-ups
+
+void Scenes::mv_ClickFun(int number) {
+  const std::string label = "zoom" + std::to_string(number);
+  const ViewSheet& opening = *view(label);
+  Clip& grows = clip("puz" + std::to_string(number));
+  if (opening.paper) level.sound.playsound("paperzoom");
+  else host().dustbinSoundFun();
+  movie_str = number;
+  zoomx = int(grows.x), zoomy = int(grows.y), Scalx = grows.scaleX, Scaly = grows.scaleY;
+  level.display.backbtnfalsefun();
+  if (tweenControl) return;
+  tweenControl = true;
+  level.input.hold();
+  if (!opening.growsAt.empty()) grows.gotoAndStop(opening.growsAt);
+  Clip& veil = clip("veil");
+  level.gameMc().add(grows.shared_from_this(), level.gameMc().indexOf(veil) + 1);
+  veil.visible = true, veil.alpha = 0;
+  stage().tween(veil, {.alpha = 1}, flight, Ease::out, level.life);
+  Clip& centre = clip("mv_dummy");
+  stage().tween(grows, {.x = centre.x, .y = centre.y, .scaleX = opening.scale, .scaleY = opening.scale}, flight, Ease::backOut,
+                level.visit, [this, label] {
+                  level.hints.GlowVisFalseFun();
+                  go(label);
+                });
+}
+
+void Scenes::flyBack(std::function<void()> after) {
+  if (tweenControl) return;
+  const ViewSheet* open = view(now);
+  if (!open) return;
+  tweenControl = true;
+  level.display.hideMessage();
+  level.sound.playsound("closeSnd");
+  if (open->paper) level.sound.playsound("paperzoom");
+  else host().dustbinSoundFun();
+  hide("downbt"), hide("downbt1");
+  level.input.hold();
+  stage().tween(clip("veil"), {.alpha = 0}, flight, Ease::out, level.life);
+  stage().tween(clip("puz" + std::to_string(open->number)),
+                {.x = home.x, .y = home.y, .scaleX = home.scaleX, .scaleY = home.scaleY}, flight, Ease::backIn, level.visit,
+                std::move(after));
+}
+
+void Scenes::downbtnfun() {
+  if (now == sheet().puzzle.label) return leavePuzzleView();
+  flyBack([this] { go(backFrame); });
+}
+
+void Scenes::closeAfter(double ms) {
+  if (!view(now)) return;
+  level.input.hold();
+  after(ms, [this] { downbtnfun(); });
+}
+
+void Scenes::downbtnfun2() {
+  if (now == sheet().puzzle.label) {
+    fallBack(sheet().puzzle.resets);
+    return leavePuzzleView();
+  }
+  rewind(true, [this] { go(backFrame); });
+}
+
+void Scenes::downbtnfun1() {
+  rewind(false, [this] {
+    go(backFrame1);
+    level.hints.BGHintGlow();
+  });
+}
+
+// A clip that was left half-way first runs back to how it stood, then the view closes.
+void Scenes::rewind(bool byButton, std::function<void()> after) {
+  const ViewSheet* open = view(now);
+  if (!open) return;
+  Clip& closes = clip("puz" + std::to_string(open->number));
+  if (open->neverRewinds || closes.frame() <= open->restsUpTo) return flyBack(std::move(after));
+  level.input.hold();
+  host().dustbinSoundFun();
+  fallBack(open->resets);
+  const bool frame2Counts = open->rewound == ViewSheet::onFrame2 || (byButton && open->rewound == ViewSheet::onFrame2ByButton);
+  const int last = frame2Counts ? 2 : 1;
+  auto show = [this, &closes, last, after](double frame) {
+    closes.rewindTo(int(frame));
+    if (closes.frame() <= last) flyBack(after);
+  };
+  stage().clock.tween({{&closes, 9, double(closes.frame()), 1, show}}, flight, Ease::out, level.visit);
+}
+
+// Only what is half-done falls back: a finished step stays.
+void Scenes::fallBack(const std::optional<FallBack>& reset) {
+  if (!reset || level.puzzle.solved()) return;
+  if (auto& variable = level.variable(reset->variable); variable == reset->half) variable = reset->to;
+}
+
+void Scenes::leavePuzzleView() {
+  level.hints.GlowVisFalseFun();
+  level.sound.playsound("closeSnd");
+  level.puzzle.close();
+  go(backFrame);
+}
+
+}  // namespace framework

@@ -1,0 +1,65 @@
+#pragma once
+#include "framework/unit.h"
+
+namespace framework {
+
+// Moves the player: walks between the main scenes, close-ups that grow out of them and shrink back.
+// Every arrival builds the scene anew from its drawing and the level's progress.
+class Scenes : public Unit {
+ public:
+  explicit Scenes(Level&);
+  Value<std::string> currentlabel;          // where a saved level opens again
+  Value<std::string> str;                   // the clip under the last press
+  Value<std::string> backFrame, backFrame1; // where a close-up leads back to; where a way-out hint leads
+  Value<bool> tweenControl;                 // a walk or a flight is under way
+  Value<int> movie_str;                     // the close-up that is open or opened last
+  Value<int> zoomx, zoomy;                  // where its clip stood before it grew
+  Value<double> Scalx, Scaly;
+
+  void go(const std::string& label);
+  const std::string& label() const { return now; }
+  // What happens when a clip of the art arrives on a label. The clip stops there and input is free,
+  // unless a transition holds it.
+  void script(const std::string& clip, const std::string& label, std::function<void()>);
+
+  void zoomFun(Touch&);                     // every press on the level comes by here
+  void downbtnfun();                        // closes the view at once: its task is done
+  void closeAfter(double ms);               // the same, after a moment in which nothing can be touched
+  void downbtnfun1();                       // the way-out hint closes it
+  void downbtnfun2();                       // the close button
+  void hide(const std::string& clip) const; // if the scene has it
+
+  const ViewSheet* view(const std::string& label) const;  // null: no close-up
+  bool isMain(const std::string& label) const;
+  int placeInRow(const std::string& scene) const;  // from 1, left to right
+
+ private:
+  struct LabelScript {
+    std::string clip, label;
+    std::function<void()> run;
+  };
+  void build();
+  void buildWalks();
+  void standInView(Clip& grown);
+  void arrive(int visit);
+  void arriveInScene(const std::string& scene);
+  void settle(int visit);
+
+  void walk(const std::string& target);
+  void Main_Movetween(const std::string& target);
+  void uncover();
+  void mv_ClickFun(int number);
+  void text_Movetween();
+  void flyBack(std::function<void()> after);
+  void rewind(bool byButton, std::function<void()> after);
+  void fallBack(const std::optional<FallBack>&);
+  void leavePuzzleView();
+
+  std::string now;
+  int visits = 0;
+  std::vector<ClipPtr> room;                // the clips that the present scene brought along
+  std::vector<LabelScript> scripts;
+  stage::Place home;                        // of the view's clip, as drawn in its scene
+};
+
+}  // namespace framework

@@ -1,0 +1,123 @@
+#pragma once
+#include <map>
+#include <optional>
+#include <string>
+#include <vector>
+
+// What a level is made of, as data. Only what differs from the usual needs a line; the usual is what
+// most of the fifty levels do.
+namespace framework {
+
+// A variable that falls back when its close-up is left half-way: from `half` to `to`.
+struct FallBack {
+  std::string variable;
+  int half = 1;
+  int to = 0;
+};
+
+// A close-up: hotspot `zoom<number>`, clip `puz<number>`, label "zoom<number>".
+struct ViewSheet {
+  int number;
+  std::string scene;
+  double scale = 1;
+  std::string seen = {};             // set to 1 whenever the view opens
+  std::optional<FallBack> resets = {};
+  bool neverRewinds = false;
+  int restsUpTo = 2;                 // a clip on a later frame rewinds before the view closes
+  enum Done { onFrame1, onFrame2ByButton, onFrame2 } rewound = onFrame1;
+  bool paper = false;                // opens and closes with the sound of paper
+  std::string growsAt = {};          // the label to which its clip goes before it grows
+};
+
+// The camera room: a notice on the first visit, ten seconds under the cameras, and a gadget that
+// switches them off for a minute.
+struct CameraSheet {
+  std::string scene = "main3";
+  std::string safe = "main4";        // where a granted continue leads
+  std::vector<int> thrownOutOf = {}; // its views, which the end of a jam closes
+  double noticeDelay = 300;
+  bool spentJamCloses = false;       // after a jam its views stay shut until the next one
+};
+
+// How the puzzle view ends once its puzzle is solved or skipped.
+struct MachineSheet {
+  std::string runsFrom = "a4";       // the button plays its clip `mc` from here to its "a3"
+  std::string waitingLoop = {}, runningLoop = {};
+  bool hostSound = true;             // the button also sounds the host's extra sound
+};
+
+struct PuzzleSheet {
+  std::string label = "zoom51";
+  std::string clip = "puz11";
+  int entry = 4;                     // the view whose open clip leads in
+  std::string back = "main4";
+  std::string variable = "puzzle7";
+  int solved = 1, waiting = 2, done = 3;
+  std::string solvedLabel = "a2";
+  double wait = 200;                 // from the solving move to the solved label
+  double ends = 2000;                // from there to the way back; a machine takes its own time
+  std::optional<MachineSheet> machine = {};
+  std::string sound = "puzanim1";
+  bool soundFromVersion1 = true;     // silent while the host's CurrentVer is below 1
+  bool savesLabel = false;           // a level left inside opens inside again
+  std::optional<FallBack> resets = {};  // when it is left by its close button
+  int hintId = 51;                   // in the key of its solution
+};
+
+struct DoorSheet {
+  std::string scene = "main1";
+  enum Opens { byItself, onPress, onClick } opens = byItself;
+  std::string condition = "puzzle8"; // at least ...
+  int from = 2;
+  std::string variable = "puzzle15"; // 1 once it has opened
+  double wait = 300, end = 100;
+  int closedMessage = 6;
+  std::vector<std::string> hides = {};  // clips that stand in its light
+};
+
+// The skip panel of the puzzle view.
+struct SkipSheet {
+  int iconsFrom = 0;                 // prices of skip and walkthrough show from this `ssst` on
+  bool freeWalkthroughEarly = false; // no purchase while `ssst` is 5 or less
+  bool paidHintOnPress = false;
+};
+
+// An item that is dragged from the bar onto a clip.
+struct DropRule {
+  std::string where;                 // the label on which it works
+  int item = 1;
+  std::string target, label;         // the clip, and the label at which it must stand
+  std::string variable, sound = {};
+  std::string loop = {};             // sounds until the target's label script stops it
+};
+
+struct LevelSheet {
+  int number;
+  std::string title = {};
+  std::vector<std::string> row;      // the main scenes from left to right
+  std::string start = "main1";
+  std::vector<ViewSheet> views;
+  std::vector<std::string> hotspots; // by hint number, from 1
+  std::map<int, std::string> glows;  // what a scene hint of this number lights up
+  std::map<int, std::string> pointers = {};  // what a free pointer of this number points at; 2 is onward, 3 back
+  std::map<int, std::string> messages = {};  // by number; others are the usual ones
+  double messageTime = 1500;
+  std::vector<std::string> messagesGoIn = {"main1"};  // at once, when a close-up opens there
+  std::optional<CameraSheet> cameras = {};
+  std::vector<int> gadgets = {};     // those that work in this level
+  PuzzleSheet puzzle = {};
+  SkipSheet skipPanel = {};
+  DoorSheet door = {};
+  std::vector<DropRule> drops = {};
+  std::string handLeadsIn = "zoom2"; // where an item hint shows the way by hand
+  bool freeCloseupHints = false;     // hints in close-ups cost nothing
+  bool foundHintsFree = false;       // a hint for a hotspot already found costs nothing
+  bool noHintNotice = false;         // says so when there is nothing to hint at
+  double fadeDown = 1000;
+  double musicAfterEffect = 1;
+  double duckTo = 0.05, duckTime = 200;
+  std::map<int, std::string> solutions = {{3, "zoom51"}, {4, "zoom3"}};  // page of the help panel -> where it shows
+  int emptyItem = 2;                 // the slot's frame that shows nothing
+};
+
+}  // namespace framework

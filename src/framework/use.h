@@ -1,0 +1,30 @@
+#pragma once
+#include "framework/unit.h"
+
+namespace framework {
+
+// How the player acts on things: takes them, drags an item onto them, or taps them to set them going.
+class Use : public Unit {
+ public:
+  using Unit::Unit;
+  // A tap takes the thing into the bar; `progress` rises by two.
+  void object_takenfun(Clip&, int item, Value<int>& progress);
+  // One tap plays the clip on from the label; `progress` rises by one. Its next label script goes on.
+  void Click_Movefun(Clip&, Value<int>& progress, const std::string& label, const std::string& sound);
+  // The clip answers a press with this message, until something else arms it.
+  void answers(Clip&, int message);
+
+  void downFun(Touch&);  // a slot is pressed: the item follows the finger
+  void upFun();          // and is dropped
+  void cancelDrag();     // goes home
+
+ private:
+  void MoveFun();
+  bool objectHitFunction(const DropRule&);
+  void goHome();
+  ClipPtr globalMc;      // the slot being dragged
+  stage::Point home;
+  int watch = 0;         // looks where the item goes, frame by frame
+};
+
+}  // namespace framework

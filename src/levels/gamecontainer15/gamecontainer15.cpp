@@ -1,0 +1,193 @@
+#include "levels/gamecontainer15/gamecontainer15.h"
+
+#include <algorithm>
+
+namespace levels {
+
+static const LevelSheet level15 = {
+    .number = 15,
+    .row = {"main3", "main1", "main2", "main4"},
+    .views = {{.number = 1, .scene = "main3", .scale = 16.67, .seen = "puzzle1", .neverRewinds = true},
+              {.number = 2, .scene = "main3", .scale = 1.22, .seen = "puzzle2"},
+              {.number = 3, .scene = "main2", .scale = 1.45, .resets = FallBack{"puzzle4"}, .rewound = ViewSheet::onFrame2ByButton},
+              {.number = 4, .scene = "main4", .scale = 1.2, .resets = FallBack{"puzzle6"}},
+              {.number = 5, .scene = "main1", .scale = 1.1}},
+    .hotspots = {"zoom5", "zoom3", "zoom1", "zoom2", "zoom4"},
+    .glows = {{6, "use1"}, {7, "zoom2"}},
+    .pointers = {{5, "puz4"}, {6, "puz5"}, {7, "puz11.mc"}, {14, "puz4"}, {74, "puz3"}},
+    .cameras = CameraSheet{.thrownOutOf = {1, 2}},
+    .gadgets = {1},
+    .puzzle = {.resets = FallBack{"puzzle6"}},
+    .door = {.hides = {"puz5", "main2", "main3"}},
+};
+
+gamecontainer15::gamecontainer15(stage::Stage& stage) : Level(stage, level15) {
+  shows("d", *ansar78);
+  scenes.script("puz1", "a1", [this] { if (puzzle4 >= 2) scenes.hide("zoom1"); });
+  scenes.script("puz2", "a1", [this] { if (puzzle4 >= 2) scenes.hide("zoom2"); });
+  scenes.script("puz3", "a1", [this] { puz3fun1(); });
+  scenes.script("puz3", "a2", [this] { puz3fun2(); });
+  scenes.script("puz3", "a3", [this] { puz3fun3(); });
+  scenes.script("puz4", "a1", [this] { puz4fun1(); });
+  scenes.script("puz4", "a2", [this] { puz4fun2(); });
+  scenes.script("puz4", "a3", [this] { puz4fun3(); });
+  scenes.script("puz4", "a4", [this] { puz4fun4(); });
+  scenes.script("puz5", "a1", [this] { puz5fun1(); });
+  scenes.script("puz5", "a2", [this] { puz5fun2(); });
+  scenes.script("puz5", "a3", [this] { puz5fun3(); });
+}
+
+// ---------------------------------------------------------------- the lock in main2
+
+void gamecontainer15::puz3fun1() {
+  if (puzzle4 >= 1) clip("puz3").gotoAndStop("a2");
+  else if (at("zoom3")) use.Click_Movefun(clip("puz3"), puzzle4, "a1", "slide");
+}
+
+void gamecontainer15::puz3fun2() {
+  const Lock lock{.clip = clip("puz3"), .answer = *ansar78, .progress = puzzle4};
+  if (puzzle4 >= 2) return clip("puz3").gotoAndStop("a3");
+  if (cluesSeen()) return locks.openLock(lock);
+  locks.openLockstop(lock);
+  use.answers(clip("puz3"), 2);
+}
+
+void gamecontainer15::puz3fun3() {
+  scenes.hide("zoom3");
+  if (!at("zoom3")) return;
+  parentContainer->extrasdSoundFun();
+  scenes.closeAfter(300);
+}
+
+// ---------------------------------------------------------------- the panel in main4
+
+void gamecontainer15::puz4fun1() {
+  if (puzzle4 >= 2) clip("puz4").gotoAndStop("a2");
+  else use.answers(clip("puz4"), 3);
+}
+
+void gamecontainer15::puz4fun2() {
+  if (puzzle6 >= 1) clip("puz4").gotoAndStop("a3");
+  else if (at("zoom4")) use.Click_Movefun(clip("puz4"), puzzle6, "a2", "slide");
+}
+
+void gamecontainer15::puz4fun3() {
+  if (puzzle7 >= 3) return clip("puz4").gotoAndStop("a4");
+  if (at("zoom4")) return scenes.go("zoom51");
+  scenes.hide("zoom4");
+  puzzle.entrance(clip("puz4"));
+}
+
+void gamecontainer15::puz4fun4() {
+  scenes.hide("zoom4");
+  if (!at("zoom4")) return;
+  parentContainer->extrasdSoundFun();
+  scenes.closeAfter(500);
+}
+
+// ---------------------------------------------------------------- the lever in main1
+
+void gamecontainer15::puz5fun1() {
+  if (puzzle7 < 3) return use.answers(clip("puz5"), 3);
+  if (puzzle8 < 1) puzzle8 = 1;
+  clip("puz5").gotoAndStop("a2");
+}
+
+void gamecontainer15::puz5fun2() {
+  if (puzzle8 >= 2) clip("puz5").gotoAndStop("a3");
+  else if (at("zoom5")) use.Click_Movefun(clip("puz5"), puzzle8, "a2", "handle_snd");
+}
+
+void gamecontainer15::puz5fun3() {
+  scenes.hide("zoom5");
+  scenes.closeAfter(500);
+}
+
+// ---------------------------------------------------------------- the coupled bars
+
+static constexpr int lowest = 1, middle = 3, highest = 5;
+
+struct BarButton {
+  int step;
+  std::array<int, 2> bars;
+};
+static constexpr BarButton barButtons[] = {{-1, {1, 3}}, {-1, {2, 4}}, {-1, {3, 1}}, {-1, {4, 2}}, {-1, {5, 3}},
+                                           {+1, {1, 3}}, {+1, {2, 4}}, {+1, {3, 1}}, {+1, {4, 2}}, {+1, {5, 3}}};
+
+static std::string bar(size_t k) { return "puz11.a" + std::to_string(k); }
+
+void gamecontainer15::puzzle11_fun() {
+  for (size_t k = 1; k <= puz11_array7->size(); ++k) clip(bar(k)).gotoAndStop((*puz11_array7)[k]);
+  for (int b = 1; b <= int(std::size(barButtons)); ++b)
+    clip("puz11.b" + std::to_string(b)).on(Event::click, {"fuz1_puz11", [this, b] { fuz1_puz11(b); }});
+}
+
+void gamecontainer15::fuz1_puz11(int button) {
+  if (puzzle.solved()) return;
+  sound.playsound("btn10");
+  const BarButton& pressed = barButtons[button - 1];
+  for (int k : pressed.bars) {
+    Clip& moved = clip(bar(size_t(k)));
+    moved.gotoAndStop(std::clamp(moved.frame() + pressed.step, lowest, highest));
+  }
+  checkfun_puz11();
+}
+
+void gamecontainer15::checkfun_puz11() {
+  for (size_t k = 1; k <= puz11_array7->size(); ++k)
+    if (clip(bar(k)).frame() != middle) return;
+  puzzle.solve();
+}
+
+// ---------------------------------------------------------------- hints
+
+// The way to the clue that is still missing.
+Hint gamecontainer15::clueHint() const {
+  if (puzzle1 < 1) return wayOut("main3", cameras.alarm1 ? 3 : 6, 2);
+  if (puzzle2 < 1) return cameras.alarm1 ? wayOut("main3", 4, 4) : wayOut("main3", 6, 2);
+  return {};
+}
+
+Hint gamecontainer15::HintCountFun1() {
+  if (at("main1")) {
+    if (!cluesSeen()) return freePointer(3);
+    if (puzzle7 < 3) return freePointer(2);
+    return hints.search({1});
+  }
+  if (at("main2")) {
+    if (!cluesSeen()) return freePointer(3);
+    if (Hint lock = hints.search({2})) return lock;
+    return freePointer(puzzle7 < 3 ? 2 : 3);
+  }
+  if (at("main3")) {
+    if (!cluesSeen() && !cameras.alarm1) return sceneHint(6);
+    if (puzzle1 < 1) return sceneHint(3);
+    if (puzzle2 < 1) return sceneHint(7);
+    return freePointer(2);
+  }
+  if (at("main4")) {
+    if (puzzle4 < 2) return freePointer(3);
+    if (Hint panel = hints.search({5})) return panel;
+    return freePointer(puzzle7 < 3 ? 14 : 3);
+  }
+  return conditionCheck();
+}
+
+Hint gamecontainer15::conditionCheck() {
+  if (at("zoom1") || at("zoom2")) return closePointer();
+  if (at("zoom51")) return puzzle.solved() ? Hint{} : solutionPanel(51);
+  const Clip& open = clip("puz" + scenes.label().substr(4));
+  if (at("zoom3")) {
+    if (open.at("a1")) return freePointer(74);
+    if (!open.at("a2")) return {};
+    if (Hint clue = clueHint()) return clue;
+    return solutionPanel(5);
+  }
+  if (open.at("a2")) return freePointer(at("zoom4") ? 5 : 6);
+  if (!open.at("a1")) return {};
+  if (Hint clue = clueHint()) return clue;
+  if (puzzle4 < 2) return wayOut("main2", 2, 7);
+  return at("zoom5") && puzzle7 < 3 ? wayOut("main4", 5, 8) : Hint{};
+}
+
+}  // namespace levels

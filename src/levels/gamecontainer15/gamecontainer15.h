@@ -1,0 +1,48 @@
+#pragma once
+#include "framework/level.h"
+
+namespace levels {
+
+using namespace framework;
+
+// Two clues under the cameras open an eight-wheel lock; behind it lie bars to balance, a lever, and the
+// way out.
+class gamecontainer15 : public Level {
+ public:
+  explicit gamecontainer15(stage::Stage&);
+  Hint HintCountFun1() override;
+  void layOut() override { puzzle11_fun(); }
+
+ private:
+  Value<int> puzzle1{values, "puzzle1"};    // the note under the cameras has been read
+  Value<int> puzzle2{values, "puzzle2"};    // the watch board has been read
+  Value<int> puzzle4{values, "puzzle4"};    // the lock: 1 its cover is off, 2 open
+  Value<int> puzzle6{values, "puzzle6"};    // the panel to the bars has slid open
+  Value<int> puzzle7{values, "puzzle7"};    // the bars: 1 solved or skipped, 3 the machine has run
+  Value<int> puzzle8{values, "puzzle8"};    // the lever: 1 free, 2 pulled
+  Value<int> puzzle15{values, "puzzle15"};  // the exit is open
+
+  Value<Numbered> ansar78{values, "ansar78", {4, 9, 3, 6, 8, 2, 1, 7}, unsaved};      // the lock's numbers, told by both clues
+  Value<Numbered> puz11_array7{values, "puz11_array7", {1, 3, 2, 5, 1}, unsaved};     // where the bars start
+
+  bool cluesSeen() const { return puzzle1 >= 1 && puzzle2 >= 1; }
+  Hint clueHint() const;
+  Hint conditionCheck();
+
+  void puz3fun1();  // the lock's cover
+  void puz3fun2();  // the lock
+  void puz3fun3();  // open
+  void puz4fun1();  // the panel, locked
+  void puz4fun2();  // closed
+  void puz4fun3();  // the way in to the bars
+  void puz4fun4();  // done with
+  void puz5fun1();  // the lever, locked
+  void puz5fun2();  // free
+  void puz5fun3();  // pulled
+
+  void puzzle11_fun();           // lays the bars out
+  void fuz1_puz11(int button);   // a button moves its pair
+  void checkfun_puz11();         // all in the middle?
+};
+
+}  // namespace levels

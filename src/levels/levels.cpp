@@ -1,0 +1,30 @@
+#include "levels/levels.h"
+
+#include <map>
+
+#include "levels/gamecontainer15/gamecontainer15.h"
+
+namespace levels {
+
+template <class L>
+static std::unique_ptr<framework::Level> make(stage::Stage& stage) {
+  return std::make_unique<L>(stage);
+}
+
+// Every level of the game: one line here, one folder beside this file.
+static const std::map<int, std::unique_ptr<framework::Level> (*)(stage::Stage&)> all = {
+    {15, make<gamecontainer15>},
+};
+
+std::unique_ptr<framework::Level> load(int number, stage::Stage& stage) {
+  auto found = all.find(number);
+  return found == all.end() ? nullptr : found->second(stage);
+}
+
+std::vector<int> numbers() {
+  std::vector<int> list;
+  for (auto& [number, level] : all) list.push_back(number);
+  return list;
+}
+
+}  // namespace levels

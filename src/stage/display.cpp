@@ -1,0 +1,30 @@
+#include "stage/display.h"
+
+namespace stage {
+
+static void collect(const Stage& stage, const Clip& clip, const Matrix& around, double alpha, std::optional<Glow> glow, std::vector<Sprite>& all) {
+  if (!clip.shown()) return;
+  const Place place = clip.shownPlace();
+  const Matrix matrix = around * Matrix::of(place);
+  alpha *= place.alpha;
+  if (alpha <= 0) return;
+  if (clip.glow) glow = clip.glow;
+  if (clip.text) {
+    const Text& text = *clip.text;
+    std::string language = text.key.empty() ? stage.language : clip.label();
+    std::string words = text.key.empty() ? text.written : stage.catalogue.text(language, text.key);
+    if (!words.empty()) all.push_back({nullptr, std::move(words), std::move(language), text.style, matrix, alpha, glow});
+  }
+  for (const Clip::Part& part : clip.parts) {
+    if (auto* child = std::get_if<ClipPtr>(&part)) collect(stage, **child, matrix, alpha, glow, all);
+    else all.push_back({std::get<1>(part), {}, {}, {}, matrix, alpha, glow});
+  }
+}
+
+std::vector<Sprite> display(const Stage& stage) {
+  std::vector<Sprite> all;
+  for (const ClipPtr& child : stage.children()) collect(stage, *child, {}, 1, {}, all);
+  return all;
+}
+
+}  // namespace stage

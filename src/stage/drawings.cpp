@@ -1,0 +1,405 @@
+#include "stage/drawings.h"
+
+#include <algorithm>
+#include <cmath>
+#include <filesystem>
+#include <fstream>
+#include <pugixml.hpp>
+#include <set>
+#include <sstream>
+
+#include "stage/languages.h"
+#include "stage/report.h"
+
+namespace stage {
+
+// What a clip is made of, read once from its drawing.
+struct Drawings::Blueprint {
+  std::string name, art;  // art: another drawing that stands here
+  Place place;
+  std::vector<Clip::Label> labels;
+  int frames = 1;
+  bool plays = false, once = false, hidden = false, deaf = false;
+  std::optional<Box> touch;
+  std::optional<double> radius;
+  std::vector<Frames> showsOn;
+  std::vector<Pose> poses;
+  Ease ease = Ease::inOut;
+  std::optional<Text> text;
+  std::vector<std::variant<std::unique_ptr<Blueprint>, std::shared_ptr<const Picture>>> parts;
+
+  bool hasFrames() const { return frames > 1 || !labels.empty(); }
+};
+
+namespace {
+
+using Blueprint = Drawings::Blueprint;
+using pugi::xml_node;
+
+uint64_t fingerprint(const std::string& text) {
+  uint64_t hash = 1469598103934665603ull;
+  for (unsigned char c : text) hash = (hash ^ c) * 1099511628211ull;
+  return hash;
+}
+
+std::string written(const xml_node& node) {
+  std::ostringstream out;
+  node.print(out, "", pugi::format_raw);
+  return out.str();
+}
+
+// Reads one file.
+class Reader {
+ public:
+  Reader(std::string file, std::string text) : file(std::move(file)), source(std::move(text)) {}
+
+  std::unique_ptr<Blueprint> read() {
+    auto drawing = std::make_unique<Blueprint>();
+    auto result = document.load_string(source.c_str(), pugi::parse_default | pugi::parse_ws_pcdata_single);
+    if (!result) complain(result.offset, result.description());
+    xml_node svg = document.child("svg");
+    if (!svg) {
+      complain(0, "expected an <svg>");
+      return drawing;
+    }
+    for (xml_node defs : svg.children("defs"))
+      for (xml_node def : defs.children()) definitions.push_back(def);
+    for (xml_node style : svg.children("style")) definitions.push_back(style);
+    readOwn(svg, *drawing);
+    readParts(svg, *drawing, *drawing, "");
+    return drawing;
+  }
+
+ private:
+  void complain(ptrdiff_t offset, const std::string& what) {
+    auto end = source.begin() + std::clamp<ptrdiff_t>(offset, 0, ptrdiff_t(source.size()));
+    report(file + ":" + std::to_string(1 + std::count(source.begin(), end, '\n')), what);
+  }
+  void complain(const xml_node& node, const std::string& what) { complain(node.offset_debug(), what); }
+
+  static bool isClip(const xml_node& node) {
+    return std::any_of(node.attributes_begin(), node.attributes_end(),
+                       [](auto& a) { return std::string_view(a.name()).starts_with("data-"); });
+  }
+  static bool holdsClips(const xml_node& node) {
+    return std::any_of(node.begin(), node.end(), [](const xml_node& child) { return isClip(child) || holdsClips(child); });
+  }
+
+  std::vector<double> numbers(const xml_node& node, const char* attribute) {
+    std::istringstream in(node.attribute(attribute).value());
+    std::vector<double> all;
+    for (double d; in >> d;) all.push_back(d);
+    if (!in.eof()) complain(node, std::string(attribute) + " expects numbers, not `" + node.attribute(attribute).value() + "`");
+    return all;
+  }
+
+  void readPlace(const xml_node& node, Place& place) {
+    std::string transform = node.attribute("transform").value();
+    std::replace(transform.begin(), transform.end(), ',', ' ');
+    size_t at = 0;
+    int step = 0;  // translate, rotate, scale: in this order
+    while ((at = transform.find_first_not_of(" \t\n", at)) != std::string::npos) {
+      size_t open = transform.find('(', at), close = transform.find(')', at);
+      if (open == std::string::npos || close == std::string::npos) break;
+      std::string what = transform.substr(at, open - at);
+      std::istringstream in(transform.substr(open + 1, close - open - 1));
+      double first = 0, second = 0;
+      in >> first;
+      bool two = bool(in >> second);
+      int now = what == "translate" ? 1 : what == "rotate" ? 2 : what == "scale" ? 3 : 0;
+      if (now <= step || (now == 2 && two))
+        complain(node, "a clip's transform is translate, rotate, scale, in this order and around its own 0,0");
+      step = now;
+      if (now == 1) place.x = first, place.y = second;
+      if (now == 2) place.rotation = first;
+      if (now == 3) place.scaleX = first, place.scaleY = two ? second : first;
+      at = close + 1;
+    }
+    place.alpha = node.attribute("opacity").as_double(1);
+  }
+
+  int frameOf(const std::string& word, const Blueprint& timeline) const {
+    for (const Clip::Label& l : timeline.labels)
+      if (l.name == word) return l.frame;
+    return !word.empty() && std::all_of(word.begin(), word.end(), ::isdigit) ? std::stoi(word) : 0;
+  }
+
+  // "a2" stands for all frames from the label up to the next one.
+  void readShowsOn(const xml_node& node, Blueprint& clip, const Blueprint& timeline) {
+    std::istringstream in(node.attribute("data-on").value());
+    for (std::string word; in >> word;) {
+      auto dash = word.find('-', 1);
+      int first = frameOf(word.substr(0, dash), timeline);
+      int last = dash == word.npos ? first : frameOf(word.substr(dash + 1), timeline);
+      if (!first || !last) {
+        complain(node, "data-on: the clip around it has no `" + word + "`");
+        continue;
+      }
+      if (dash == word.npos && !std::isdigit(word[0])) {
+        last = timeline.frames;
+        for (const Clip::Label& l : timeline.labels)
+          if (l.frame > first) last = std::min(last, l.frame - 1);
+      }
+      clip.showsOn.push_back({first, last});
+    }
+  }
+
+  void readPoses(const xml_node& node, Blueprint& clip, const Blueprint& timeline) {
+    std::istringstream all(node.attribute("data-poses").value());
+    for (std::string one; std::getline(all, one, ';');) {
+      std::istringstream in(one);
+      std::string when, change;
+      if (!(in >> when)) continue;
+      Pose pose{frameOf(when, timeline), {}};
+      if (!pose.frame) complain(node, "data-poses: the clip around it has no `" + when + "`");
+      while (in >> change) {
+        auto equals = change.find('=');
+        std::string what = change.substr(0, equals);
+        char* end = nullptr;
+        const char* digits = equals == change.npos ? "" : change.c_str() + equals + 1;
+        double value = std::strtod(digits, &end);
+        Place& p = pose.change;
+        if (end == digits || *end) complain(node, "data-poses expects name=number, not `" + change + "`");
+        else if (what == "x") p.x = value;
+        else if (what == "y") p.y = value;
+        else if (what == "rotate") p.rotation = value;
+        else if (what == "scale") p.scaleX = p.scaleY = value;
+        else if (what == "sx") p.scaleX = value;
+        else if (what == "sy") p.scaleY = value;
+        else if (what == "alpha") p.alpha = value;
+        else complain(node, "data-poses knows x y rotate scale sx sy alpha, not `" + what + "`");
+      }
+      if (pose.frame) clip.poses.push_back(pose);
+    }
+    std::stable_sort(clip.poses.begin(), clip.poses.end(), [](auto& a, auto& b) { return a.frame < b.frame; });
+    std::string ease = node.attribute("data-ease").value();
+    if (ease == "linear") clip.ease = Ease::linear;
+    else if (ease == "out") clip.ease = Ease::out;
+    else if (!ease.empty() && ease != "inOut") complain(node, "data-ease knows linear, out and inOut, not `" + ease + "`");
+  }
+
+  // What an element says of itself, not of the clip around it.
+  void readOwn(const xml_node& node, Blueprint& clip) {
+    std::istringstream labels(node.attribute("data-labels").value());
+    for (std::string word; labels >> word;) {
+      auto equals = word.find('=');
+      int frame = equals == word.npos ? 0 : std::atoi(word.c_str() + equals + 1);
+      if (frame < 1) complain(node, "data-labels expects name=frame, not `" + word + "`");
+      else clip.labels.push_back({word.substr(0, equals), frame});
+      clip.frames = std::max(clip.frames, frame);
+    }
+    clip.frames = std::max(clip.frames, node.attribute("data-frames").as_int(1));
+    std::string play = node.attribute("data-play").value();
+    clip.plays = !play.empty();
+    clip.once = play == "once";
+    clip.hidden = node.attribute("data-hidden");
+    clip.deaf = node.attribute("data-deaf");
+    if (node.attribute("data-touch")) {
+      auto area = numbers(node, "data-touch");
+      if (area.size() == 4) clip.touch = Box{area[0], area[1], area[2], area[3]};
+      else if (area.size() == 3) clip.touch = Box{area[0] - area[2], area[1] - area[2], 2 * area[2], 2 * area[2]}, clip.radius = area[2];
+      else complain(node, "data-touch expects x y width height, or x y radius");
+    }
+  }
+
+  // ---------------------------------------------------------------- text
+
+  static std::string inherited(xml_node node, const char* attribute) {
+    for (; node; node = node.parent())
+      if (auto a = node.attribute(attribute)) return a.value();
+    return "";
+  }
+
+  uint32_t colour(const xml_node& node, const char* attribute, uint32_t otherwise) {
+    std::string value = inherited(node, attribute), digits;
+    if (value.empty() || value == "none") return otherwise;
+    if (value == "white") value = "#fff";
+    if (value == "black") value = "#000";
+    if (value.size() == 4)
+      for (int i = 1; i < 4; ++i) digits += {value[i], value[i]};
+    else digits = value.substr(1);
+    if (value[0] != '#' || digits.size() != 6 || digits.find_first_not_of("0123456789abcdefABCDEF") != digits.npos) {
+      complain(node, std::string(attribute) + " of a text expects #rrggbb, not `" + value + "`");
+      return otherwise;
+    }
+    std::string opacity = inherited(node, (std::string(attribute) + "-opacity").c_str());
+    double alpha = opacity.empty() ? 1 : std::atof(opacity.c_str());
+    return uint32_t(std::stoul(digits, nullptr, 16)) << 8 | uint32_t(std::lround(alpha * 255));
+  }
+
+  void readText(const xml_node& node, Blueprint& clip) {
+    Text text;
+    text.key = node.attribute("data-text").value();
+    if (text.key.empty()) text.written = node.text().get();
+    auto box = numbers(node, "data-box");
+    if (box.size() == 4) text.style.box = {box[0], box[1], box[2], box[3]};
+    else complain(node, "a text of the game needs data-box: x y width height");
+    if (auto size = inherited(node, "font-size"); !size.empty()) text.style.size = std::atof(size.c_str());
+    std::string weight = inherited(node, "font-weight"), anchor = inherited(node, "text-anchor");
+    text.style.weight = weight == "bold" ? 700 : weight.empty() || weight == "normal" ? 400 : std::atoi(weight.c_str());
+    text.style.align = anchor == "end" ? 1 : anchor == "middle" ? .5 : 0;
+    text.style.fill = colour(node, "fill", 0x000000ff);
+    text.style.outline = colour(node, "stroke", 0);
+    if (text.style.outline) {
+      std::string width = inherited(node, "stroke-width");
+      text.style.outlineWidth = width.empty() ? 1 : std::atof(width.c_str());
+    }
+    clip.text = text;
+  }
+
+  // ---------------------------------------------------------------- pictures
+
+  // The definitions that a piece of a drawing uses, and those that these use.
+  std::string definitionsFor(const std::string& art) {
+    std::set<size_t> used;
+    std::vector<std::string> look{art};
+    while (!look.empty()) {
+      std::string text = std::move(look.back());
+      look.pop_back();
+      for (size_t i = 0; i < definitions.size(); ++i) {
+        std::string id = definitions[i].attribute("id").value();
+        bool needed = std::string_view(definitions[i].name()) == "style" ||
+                      (!id.empty() && (text.find("#" + id + ")") != text.npos || text.find("#" + id + "\"") != text.npos));
+        if (needed && used.insert(i).second) look.push_back(written(definitions[i]));
+      }
+    }
+    std::string all;
+    for (size_t i : used) all += written(definitions[i]);
+    return all.empty() ? all : "<defs>" + all + "</defs>";
+  }
+
+  // Groups around clips dissolve; what they say of colour and line stays with the pictures inside.
+  std::string styled(const xml_node& group, const std::string& style) {
+    std::string own;
+    for (auto a : group.attributes()) {
+      std::string_view name = a.name();
+      if (name.starts_with("data-") || name.starts_with("xmlns") || name == "transform" || name == "id" || name == "opacity" ||
+          name == "viewBox" || name == "width" || name == "height" || name == "version")
+        continue;
+      if (name == "filter" || name == "mask" || name == "clip-path") complain(group, std::string(name) + " doesn't work on a group with clips inside");
+      else own += " " + std::string(name) + "=\"" + a.value() + "\"";
+    }
+    return own.empty() ? style : style + "<g" + own + ">";
+  }
+
+  void addPicture(Blueprint& clip, std::string& run, const std::string& style) {
+    if (run.find('<') != run.npos) {
+      std::string closing;
+      for (size_t at = 0; (at = style.find("<g", at)) != style.npos; ++at) closing += "</g>";
+      std::string svg = definitionsFor(run + style) + style + run + closing;
+      clip.parts.push_back(std::make_shared<const Picture>(Picture{svg, file, fingerprint(svg)}));
+    }
+    run.clear();
+  }
+
+  void readParts(const xml_node& around, Blueprint& clip, const Blueprint& timeline, const std::string& outerStyle) {
+    std::string style = styled(around, outerStyle), run;
+    for (const xml_node& node : around.children()) {
+      std::string_view kind = node.name();
+      if (node.type() != pugi::node_element || kind == "defs" || kind == "style" || kind == "title" || kind == "desc" || kind == "metadata") continue;
+      if (!isClip(node) && !holdsClips(node)) {
+        run += written(node);
+        continue;
+      }
+      addPicture(clip, run, style);
+      auto inner = std::make_unique<Blueprint>();
+      inner->name = node.attribute("data-name").value();
+      inner->art = node.attribute("data-art").value();
+      readPlace(node, inner->place);
+      readOwn(node, *inner);
+      readShowsOn(node, *inner, timeline);
+      readPoses(node, *inner, timeline);
+      if (kind == "text") readText(node, *inner);
+      else if (kind == "g") readParts(node, *inner, inner->hasFrames() ? *inner : timeline, style);
+      else complain(node, "a clip is a <g> or a <text>, not a <" + std::string(kind) + ">");
+      clip.parts.push_back(std::move(inner));
+    }
+    addPicture(clip, run, style);
+  }
+
+  std::string file, source;
+  pugi::xml_document document;
+  std::vector<xml_node> definitions;
+};
+
+void dress(Clip& clip, const Blueprint& print) {
+  if (!print.name.empty()) clip.name = print.name;
+  if (print.hasFrames()) clip.labels = print.labels, clip.total = print.frames;
+  if (print.plays) clip.play(), clip.playsOnce = print.once;
+  if (print.touch) clip.touch = print.touch, clip.touchRadius = print.radius;
+  clip.visible = clip.visible && !print.hidden;
+  clip.deaf = clip.deaf || print.deaf;
+}
+
+void stand(Clip& clip, const Blueprint& print) {
+  const Place& p = print.place;
+  clip.x = p.x, clip.y = p.y, clip.rotation = p.rotation, clip.scaleX = p.scaleX, clip.scaleY = p.scaleY, clip.alpha = p.alpha;
+  clip.showsOn = print.showsOn;
+  clip.poses = print.poses;
+  clip.poseEase = print.ease;
+}
+
+}  // namespace
+
+Drawings::Drawings(std::string folder) : folder(std::move(folder)) {}
+Drawings::~Drawings() = default;
+
+bool Drawings::has(const std::string& drawing) const { return std::filesystem::exists(folder + "/" + drawing + ".svg"); }
+
+const Drawings::Blueprint& Drawings::read(const std::string& drawing) {
+  auto& print = known[drawing];
+  if (!print) {
+    const std::string file = folder + "/" + drawing + ".svg";
+    std::ifstream in(file);
+    if (in) {
+      std::ostringstream text;
+      text << in.rdbuf();
+      print = Reader(file, text.str()).read();
+    } else {
+      report(file, "drawing is missing");
+      print = std::make_unique<Blueprint>();
+    }
+  }
+  return *print;
+}
+
+ClipPtr Drawings::make(const std::string& drawing, const std::string& language) {
+  static constexpr int deepest = 20;  // a drawing that holds itself
+  static int depth = 0;
+  auto fill = [&](auto& self, Clip& clip, const Blueprint& print) -> void {
+    if (!print.art.empty() && depth < deepest) {
+      const Blueprint& inner = read(print.art);
+      ++depth;
+      dress(clip, inner);
+      self(self, clip, inner);
+      --depth;
+    }
+    if (print.text) {
+      clip.text = print.text;
+      if (!print.text->key.empty()) {
+        clip.total = int(languages.size());
+        for (int i = 0; i < clip.total; ++i) clip.labels.push_back({languages[i], i + 1});
+        clip.rewindTo(languageNumber(language));
+      }
+    }
+    for (auto& part : print.parts) {
+      if (auto* picture = std::get_if<1>(&part)) {
+        clip.parts.push_back(*picture);
+        continue;
+      }
+      const Blueprint& inner = *std::get<0>(part);
+      auto child = std::make_shared<Clip>();
+      stand(*child, inner);
+      self(self, *child, inner);
+      dress(*child, inner);
+      clip.add(std::move(child));
+    }
+  };
+  auto clip = std::make_shared<Clip>(drawing.substr(drawing.rfind('/') + 1));
+  const Blueprint& print = read(drawing);
+  fill(fill, *clip, print);
+  dress(*clip, print);
+  return clip;
+}
+
+}  // namespace stage

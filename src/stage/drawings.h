@@ -1,0 +1,30 @@
+#pragma once
+#include <map>
+#include <string>
+#include <vector>
+
+#include "stage/clip.h"
+
+namespace stage {
+
+// Reads the drawings of `art/` (its README tells how they are written) and makes clips of them, as
+// many of each as are asked for. A drawing with a mistake is reported with its line; the rest of it
+// still shows.
+class Drawings {
+ public:
+  explicit Drawings(std::string folder);
+  ~Drawings();
+
+  bool has(const std::string& drawing) const;
+  // A new clip each time. A missing drawing is reported and gives an empty clip.
+  ClipPtr make(const std::string& drawing, const std::string& language);
+  // Every picture of a drawing, at the sizes at which it is drawn.
+  struct Blueprint;
+
+ private:
+  const Blueprint& read(const std::string& drawing);
+  std::string folder;
+  std::map<std::string, std::unique_ptr<Blueprint>> known;
+};
+
+}  // namespace stage

@@ -1,0 +1,4 @@
+#include "stage/pictures.h"
+namespace stage {
+Box pictureSize(const Picture&) { return {}; }
+}

@@ -1,0 +1,19 @@
+#include "stage/report.h"
+
+#include <cstdio>
+#include <set>
+
+namespace stage {
+
+static std::set<std::string>& said() {
+  static std::set<std::string> lines;
+  return lines;
+}
+
+void report(const std::string& where, const std::string& what) {
+  if (said().insert(where + ": " + what).second) std::fprintf(stderr, "%s: %s\n", where.c_str(), what.c_str());
+}
+
+int reports() { return int(said().size()); }
+
+}  // namespace stage

@@ -1,0 +1,114 @@
+#include "stage/stage.h"
+
+#include <utility>
+
+namespace stage {
+
+Stage::Stage(Speakers& speakers, Drawings& drawings, Catalogue& catalogue)
+    : Clip("stage"), speakers(speakers), drawings(drawings), catalogue(catalogue) {
+  clock.onTick = [this] { scripts.whole([this] { step(); }); };
+  clock.needsTicks = [this] { return anythingPlays(); };
+}
+
+// ---------------------------------------------------------------- the finger
+
+static bool inside(const Clip& clip, Point p) {
+  if (!clip.touch || !clip.touch->holds(p)) return false;
+  if (!clip.touchRadius) return true;
+  double r = *clip.touchRadius, dx = p.x - (clip.touch->x + r), dy = p.y - (clip.touch->y + r);
+  return dx * dx + dy * dy <= r * r;
+}
+
+// `heard`: no clip around this one is deaf.
+static Clip* topmost(Clip& clip, Point outer, bool heard) {
+  if (!clip.shown()) return nullptr;
+  if (clip.deaf && !clip.hearsThroughLock) heard = false;
+  if (clip.hearsThroughLock) heard = true;
+  Point p = Matrix::of(clip.shownPlace()).back(outer);
+  for (auto part = clip.parts.rbegin(); part != clip.parts.rend(); ++part)
+    if (auto* child = std::get_if<ClipPtr>(&*part))
+      if (Clip* found = topmost(**child, p, heard)) return clip.insideDeaf ? &clip : found;
+  return heard && inside(clip, p) ? &clip : nullptr;
+}
+
+Clip* Stage::reached(Point p) const {
+  for (auto part = parts.rbegin(); part != parts.rend(); ++part)
+    if (auto* child = std::get_if<ClipPtr>(&*part))
+      if (Clip* found = topmost(**child, p, true)) return found;
+  return nullptr;
+}
+
+// A listener may take clips off the stage, so the way up is noted before anyone is told.
+void Stage::tell(Event event, ClipPtr target, Point place) {
+  std::vector<ClipPtr> way;
+  for (Clip* clip = target.get(); clip && clip != this; clip = clip->parent) way.push_back(clip->shared_from_this());
+  Touch touch{target.get(), nullptr, place};
+  for (const ClipPtr& clip : way) clip->hear(event, touch);
+}
+
+static ClipPtr keep(Clip* clip) { return clip ? clip->shared_from_this() : nullptr; }
+
+void Stage::press(Point p) {
+  move(p);
+  pressed = under;
+  if (pressed) tell(Event::press, pressed, p);
+}
+
+void Stage::move(Point p) {
+  finger = p;
+  if (held) {
+    Point own = held->parent ? held->parent->onStage().back(p) : p;
+    held->x = own.x - grip.x, held->y = own.y - grip.y;
+  }
+  ClipPtr now = keep(reached(p));
+  if (now == under) return;
+  ClipPtr before = std::exchange(under, now);
+  if (before && before->onTheStage()) tell(Event::out, before, p);
+  if (now) tell(Event::over, now, p);
+}
+
+void Stage::release(Point p) {
+  move(p);
+  const bool wasDrag = held != nullptr;
+  ClipPtr target = under, start = std::exchange(pressed, nullptr);
+  if (target) tell(Event::release, target, p);
+  if (held) drop();
+  if (target && target == start && !wasDrag && target->onTheStage()) tell(Event::click, target, p);
+}
+
+void Stage::leave() {
+  pressed = nullptr;
+  if (held) tell(Event::leave, held, finger);
+  drop();
+  if (ClipPtr before = std::exchange(under, nullptr)) tell(Event::out, before, {-1, -1});
+}
+
+void Stage::drag(Clip& clip) {
+  held = clip.shared_from_this();
+  Point own = clip.parent ? clip.parent->onStage().back(finger) : finger;
+  grip = {own.x - clip.x, own.y - clip.y};
+}
+
+void Stage::drop() { held = nullptr; }
+
+// ---------------------------------------------------------------- movement
+
+void Stage::tween(Clip& clip, const Target& target, double ms, Ease ease, const Scope& scope, std::function<void()> done) {
+  std::vector<Clock::Motion> motions;
+  auto move = [&](int part, double Clip::*value, std::optional<double> to) {
+    if (!to) return;
+    std::weak_ptr<Clip> weak = clip.shared_from_this();
+    motions.push_back({&clip, part, clip.*value, *to, [weak, value](double v) {
+                         if (ClipPtr c = weak.lock()) (*c).*value = v;
+                       }});
+  };
+  move(0, &Clip::x, target.x);
+  move(1, &Clip::y, target.y);
+  move(2, &Clip::rotation, target.rotation);
+  move(3, &Clip::scaleX, target.scaleX);
+  move(4, &Clip::scaleY, target.scaleY);
+  move(5, &Clip::alpha, target.alpha);
+  clock.tween(std::move(motions), ms, ease, scope, std::move(done));
+}
+
+}  // namespace stage

@@ -1,0 +1,52 @@
+#pragma once
+#include "stage/clip.h"
+#include "stage/drawings.h"
+#include "stage/languages.h"
+#include "stage/speakers.h"
+
+namespace stage {
+
+// The 800 x 450 units on which everything happens: one clock, one finger, one pair of speakers.
+class Stage : public Clip {
+ public:
+  static constexpr double width = 800, height = 450;
+
+  Stage(Speakers&, Drawings&, Catalogue&);
+
+  Clock clock;
+  Scripts scripts;
+  Speakers& speakers;
+  Drawings& drawings;
+  Catalogue& catalogue;
+  std::string language = "English";
+
+  void advance(double ms) { clock.advance(ms); }
+
+  // --- the finger
+  void press(Point);
+  void move(Point);
+  void release(Point);
+  void leave();  // off the stage: ends a drag, clicks nothing
+  Clip* reached(Point) const;  // the topmost clip that a touch at this point reaches
+  void drag(Clip&);            // follows the finger from now on, keeping its distance
+  void drop();
+  Clip* dragged() const { return held.get(); }
+
+  // --- movement; `done` happens only while the scope lasts
+  struct Target {
+    std::optional<double> x, y, rotation, scaleX, scaleY, alpha;
+  };
+  void tween(Clip&, const Target&, double ms, Ease, const Scope&, std::function<void()> done = {});
+
+  ClipPtr make(const std::string& drawing) { return drawings.make(drawing, language); }
+
+ protected:
+  Scripts* scriptQueue() const override { return const_cast<Scripts*>(&scripts); }
+
+ private:
+  void tell(Event, ClipPtr target, Point);
+  ClipPtr pressed, under, held;
+  Point finger, grip;
+};
+
+}  // namespace stage
