@@ -1,4 +1,4 @@
-# shellcheck shell=bash
+# shellcheck shell=bash disable=SC2034
 # What ./play and ./check share: the packages, and steps that say in one calm line what goes on.
 set -euo pipefail
 export NINJA_STATUS='[%p] '
@@ -8,7 +8,7 @@ mkdir -p build
 # The compiler, the libraries, and fonts for all 22 languages.
 game_packages=(
   g++ cmake ninja-build pkgconf
-  libsdl2-dev libsdl2-mixer-dev librsvg2-dev libpango1.0-dev libpugixml-dev
+  libsdl2-dev libsdl2-mixer-dev librsvg2-dev libpango1.0-dev libpugixml-dev libzstd-dev
   nlohmann-json3-dev libsqlite3-dev libcurl4-openssl-dev ca-certificates
   fonts-noto-core fonts-noto-cjk
 )
@@ -16,24 +16,23 @@ game_packages=(
 # need PACKAGE...: installs those that are missing, and says so first.
 need() {
   command -v dpkg-query >/dev/null || return 0 # no Debian: the build will say what it misses
-  local installed missing sudo=()
+  local installed missing sudo=sudo
   installed=$(dpkg-query -W -f '${db:Status-Status} ${Package}\n' "$@" 2>/dev/null | sed -n 's/^installed //p') || true
   missing=$(printf '%s\n' "$@" | grep -vxF "$installed" | xargs) || true
   [ -n "$missing" ] || return 0
-  echo "To install from Debian: $missing"
-  if [ "$(id -u)" != 0 ]; then
-    sudo=(sudo)
-    if ! may_sudo; then
-      echo "Please run this as root, then start again:  apt-get update && apt-get install -y $missing"
-      exit 1
-    fi
+  [ "$(id -u)" != 0 ] || sudo=
+  if [ "$sudo" ] && ! may_install "$missing"; then
+    echo "Please run this as root, then start again:  apt-get update && apt-get install -y $missing"
+    exit 1
   fi
   # shellcheck disable=SC2086
-  step "Installing" "${sudo[@]}" sh -c 'apt-get update; DEBIAN_FRONTEND=noninteractive apt-get install -y --no-install-recommends "$@"' sh $missing
+  step "Installing from Debian: $missing" $sudo sh -c \
+    'apt-get update; DEBIAN_FRONTEND=noninteractive apt-get install -y --no-install-recommends "$@"' sh $missing
 }
 
-may_sudo() {
-  command -v sudo >/dev/null && { sudo -n true 2>/dev/null || { [ -t 0 ] && sudo -v; }; }
+may_install() {
+  command -v sudo >/dev/null || return
+  sudo -n true 2>/dev/null || { [ -t 0 ] && sudo -v -p "Turnkey needs $1 from Debian. Your password to install: "; }
 }
 
 # step TEXT COMMAND...: its output goes to the log, and to the screen only if it fails.

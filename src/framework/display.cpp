@@ -113,6 +113,7 @@ void Display::WrongsoundFun() { level.sound.playsound("wrongclick"); }
 void Display::pauseGame() {
   pausevar = sounBg = true;
   stage().speakers.stopAll();
+  level.puzzle.keepHumming();
   Clip& screen = clip("pausebtn.pauseMc");
   screen.visible = true;
   screen.gotoAndStop(2);

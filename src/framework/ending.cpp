@@ -25,6 +25,7 @@ void Ending::start() {
 }
 
 void Ending::timerfun() {
+  level.puzzle.keepHumming();
   if (level.display.pausevar) return level.cameras.silence();
   if (at("cong") || at("Fail")) return;
   timeCount = timeCount + 1;

@@ -41,6 +41,12 @@ void Hints::found(const std::string& hotspot) {
   host().sharedobj3["SarrShownHint"] = host().SarrShownHint;
 }
 
+void Hints::pass(int hotspot) {
+  Numbered seen = seeHintArr;
+  seen[size_t(hotspot)] = 1;
+  seeHintArr = seen;
+}
+
 Hint Hints::search(std::initializer_list<int> numbers, std::map<int, int> shownAs) const {
   for (int number : numbers) {
     const Clip* hotspot = level.gameMc().find(sheet().hotspots[size_t(number) - 1]);
@@ -150,6 +156,8 @@ void Hints::openPanel(int page) {
   Clip& panel = clip("mcHintContainer");
   panel.gotoAndStop(page);
   panel.visible = true;
+  clip("mcHintContainer.words").visible = !sheet().tip.empty();
+  clip("mcHintContainer.words.txt").say(sheet().tip);
   Clip& holder = clip("mcHintContainer.page");
   holder.clear();
   if (level.drawn("help")) holder.add(level.draw("help")).gotoAndStop(page);

@@ -33,7 +33,9 @@ class Hints : public Unit {
 
   void build();
   void BghintFun();                     // the hint button
+  void ask(const Hint&);                // gives this one, if the host grants it
   void found(const std::string& hotspot);  // the player has tapped it
+  void pass(int hotspot);               // its task is done: the search passes over it
   // The first of these hotspots that still waits, by hint number; `shownAs` gives another glow for one.
   Hint search(std::initializer_list<int> numbers, std::map<int, int> shownAs = {}) const;
 
@@ -45,7 +47,6 @@ class Hints : public Unit {
   std::string keyOf(int id) const;      // as the host's registers know it
 
  private:
-  void ask(const Hint&);
   void showHint();
   void DummyHandVis();
   void showSolution();

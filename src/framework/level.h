@@ -29,6 +29,7 @@ class Level : public host::LevelOperations {
   virtual void layOut() {}                     // lays the big puzzle out, at its start and at each reset
   virtual void arrived(const std::string& /*label*/) {}
   virtual void everySecond() {}
+  virtual void machineWaits() {}               // the big puzzle's machine, for its button
 
   // --- what levels and units say
   Clip& clip(std::string_view path);           // below the level clip; a missing one is reported and does nothing

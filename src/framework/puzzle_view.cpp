@@ -58,7 +58,7 @@ void PuzzleView::start() {
 }
 
 void PuzzleView::close() {
-  level.sound.stop(loop);
+  hum({});
   clip("scont.skippanels").visible = false;
   level.display.show(true);
   level.display.hud("gadgets").visible = true;
@@ -169,44 +169,66 @@ void PuzzleView::finish() {
   puzzle().stop();
   skipcountfalse();
   lock();
+  hum(view.loop);
   if (view.machine) return runMachine();
+  if (Clip* shows = puzzle().find("mc")) shows->gotoAndPlay("a2");
   if (!view.soundFromVersion1 || host().CurrentVer >= 1) {
     level.sound.duration = 5;
     if (level.sound.bgsoundon) level.sound.decreaseBgSound();
     level.sound.playsound(view.sound);
   }
-  after(view.ends, [this] { hk123(); });
+  after(view.ends, [this] {
+    host().extrasdSoundFun();
+    hk123();
+  });
 }
 
 // The machine behind the puzzle starts by itself, waits for its button, runs, and the view ends.
 void PuzzleView::runMachine() {
   const PuzzleSheet& view = sheet().puzzle;
-  const MachineSheet& machine = *view.machine;
-  Clip& mc = clip(view.clip + ".mc");
-  auto& progress = level.variable(view.variable);
-  mc.onLabel("a2", [this, &mc, &machine, &progress, &view] {
-    mc.stop();
-    progress = view.waiting;
-    unlock();
-    if (!machine.waitingLoop.empty()) loop = level.sound.loop(machine.waitingLoop);
-    Clip& button = *mc.find("bttn");
-    button.on(Event::press, {"machine", [this, &mc, &machine, &button] {
-                               button.off(Event::press, "machine");
-                               level.sound.playsound("puzbtn");
-                               if (machine.hostSound) host().extrasdSoundFun();
-                               level.sound.stop(loop);
-                               if (!machine.runningLoop.empty()) loop = level.sound.loop(machine.runningLoop);
-                               lock();
-                               mc.gotoAndPlay(machine.runsFrom);
-                             }});
-  });
-  mc.onLabel("a3", [this, &mc] {
-    mc.stop();
+  machine().onLabel("a2", [this] { machineWaits(); });
+  machine().onLabel("a3", [this] {
+    machine().stop();
     hk123();
   });
-  if (progress >= view.waiting) return mc.gotoAndStop("a2");
+  auto& progress = level.variable(view.variable);
+  if (progress >= view.waiting) return machine().gotoAndStop("a2");
+  progress = view.waiting;
   if (!view.soundFromVersion1 || host().CurrentVer >= 1) level.sound.playsound(view.sound);
-  mc.play();
+  machine().play();
+}
+
+void PuzzleView::machineWaits() {
+  machine().stop();
+  hum(sheet().puzzle.machine->waitingLoop);
+  unlock();
+  clip(sheet().puzzle.clip + ".mc.bttn").on(Event::press, {this, &PuzzleView::puzzlebtnfun});
+  level.machineWaits();
+}
+
+void PuzzleView::puzzlebtnfun() {
+  const MachineSheet& running = *sheet().puzzle.machine;
+  level.hints.GlowVisFalseFun();
+  level.sound.playsound("puzbtn");
+  if (running.hostSound) host().extrasdSoundFun();
+  hum(running.runningLoop);
+  lock();
+  machine().gotoAndPlay(running.runsFrom);
+}
+
+// ---------------------------------------------------------------- its hum
+
+void PuzzleView::hum(const std::string& sound) {
+  if (sound == humming) return;
+  level.sound.stop(loop);
+  humming = sound;
+  keepHumming();
+}
+
+void PuzzleView::keepHumming() {
+  const bool heard = !humming.empty() && isOpen() && level.sound.effctsound && !level.display.pausevar && !level.blocked(Level::warnings);
+  if (!heard) level.sound.stop(loop);
+  else if (!loop) loop = level.sound.loop(humming);
 }
 
 void PuzzleView::lock() {
@@ -218,7 +240,6 @@ void PuzzleView::unlock() { level.input.release(std::exchange(held, 0)); }
 void PuzzleView::hk123() {
   if (!isOpen()) return;
   close();
-  host().extrasdSoundFun();
   level.variable(sheet().puzzle.variable) = sheet().puzzle.done;
   level.scenes.go(sheet().puzzle.back);
 }

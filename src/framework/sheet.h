@@ -42,7 +42,7 @@ struct CameraSheet {
 // How the puzzle view ends once its puzzle is solved or skipped.
 struct MachineSheet {
   std::string runsFrom = "a4";       // the button plays its clip `mc` from here to its "a3"
-  std::string waitingLoop = {}, runningLoop = {};
+  std::string waitingLoop = {}, runningLoop = {};  // the same for both: it goes on
   bool hostSound = true;             // the button also sounds the host's extra sound
 };
 
@@ -58,6 +58,7 @@ struct PuzzleSheet {
   double ends = 2000;                // from there to the way back; a machine takes its own time
   std::optional<MachineSheet> machine = {};
   std::string sound = "puzanim1";
+  std::string loop = {};             // hums from the solved label until the end, or until a machine waits
   bool soundFromVersion1 = true;     // silent while the host's CurrentVer is below 1
   bool savesLabel = false;           // a level left inside opens inside again
   std::optional<FallBack> resets = {};  // when it is left by its close button
@@ -117,6 +118,7 @@ struct LevelSheet {
   double musicAfterEffect = 1;
   double duckTo = 0.05, duckTime = 200;
   std::map<int, std::string> solutions = {{3, "zoom51"}, {4, "zoom3"}};  // page of the help panel -> where it shows
+  std::string tip = {};              // the big puzzle's free tip in words; none: it is drawn on page 2
   int emptyItem = 2;                 // the slot's frame that shows nothing
 };
 

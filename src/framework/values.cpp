@@ -9,7 +9,8 @@ NamedValue* Values::find(const std::string& name) const {
 }
 
 void Values::reset() {
-  for (NamedValue* value : all) value->reset();
+  for (NamedValue* value : all)
+    if (!value->key.empty()) value->reset();
 }
 
 void Values::restore() {

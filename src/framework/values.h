@@ -33,7 +33,7 @@ class Values {
   using json = nlohmann::json;
 
   NamedValue* find(const std::string& name) const;
-  void reset();                 // fresh values; writes nothing
+  void reset();                 // the saved ones are fresh again; writes nothing
   void restore();               // from the saved game
   void store(const std::string& key, json value) { (*game)[key] = std::move(value); }
   bool holds(const std::string& key) const { return game->contains(key) && !(*game)[key].is_null(); }

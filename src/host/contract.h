@@ -7,6 +7,7 @@
 #include <string>
 #include <vector>
 
+#include "host/prices.h"
 #include "stage/clip.h"
 
 // The one place where the game around the levels and a level meet. The host owns all that outlives a
@@ -17,41 +18,54 @@ namespace host {
 using Record = std::shared_ptr<nlohmann::json>;  // a level's saved game: text keys to plain values
 using Answer = std::function<void(bool granted)>;
 
+// How well a level was won.
+struct Result {
+  int score = 0, seconds = 0;
+  bool beats(const Result& other) const { return score > other.score || (score == other.score && seconds < other.seconds); }
+};
+
 // What the art and sound library gives: a new clip, or a sound's name to play.
 struct LibraryItem {
   stage::ClipPtr clip;
   std::string sound;
 };
 
-class Host {
+// What a player owns and takes along from level to level. All of it is saved (saved.cpp).
+struct Player {
+  std::map<int, Record> Game;                // the saved game of each level
+  std::string Language = "English";
+  bool bgsoundon = true, effctsound = true;  // music and effects
+  double TotalHintCount = startCoins;        // coins
+
+  // --- what was found and bought, as hint keys: level and hint number written together
+  std::vector<std::string> SarrShownHint;         // hotspots the player has found; the level adds to it
+  std::vector<std::string> ZSarrShownHint;        // close-up and puzzle hints
+  std::vector<std::string> SSKarrShownHint;       // skipped puzzles
+  std::vector<std::string> SPVarrShownHint;       // walkthroughs
+  bool ULskip_var1 = false, ULwalk_var2 = false;  // all skips, all walkthroughs
+  std::vector<int> Arr_isRewardGet;               // values of `ssst` whose reward was given
+  nlohmann::json sharedobj3 = nlohmann::json::object();  // the host's own stored object
+
+  // --- only for the game around the levels
+  std::vector<std::string> sceneHints;  // hints in rooms that were bought
+  std::map<int, Result> results;        // the best of every level won
+  std::map<int, int> gadgetsLeft;       // by gadget number
+  bool cloudCopy = false;               // the player has agreed to it
+};
+
+class Host : public Player {
  public:
   virtual ~Host() = default;
 
   // --- hand-over
-  std::map<int, Record> Game;       // the saved game of each level
   int WalkThrough_url_no = 0;       // the level that runs
-  std::string Language = "English";
   int str3 = 1;                     // the language's number, from 1
   int ssst = 0;                     // how far the player has come: the level being played
   double walkNO = 0;                // goes back to the host with the score
   double CurrentVer = 1;            // from 1 on, puzzle machines have their sound
+  double timeValue = 0;             // seconds of the level won last
 
-  // --- coins and prices; the price lists are indexed by level
-  double TotalHintCount = 0;
-  std::vector<int> HintArray, SkipArray, VideoArray;
-
-  // --- what was found and bought, as hint keys: level and hint number written together
-  std::vector<std::string> SarrShownHint;   // hotspots the player has found; the level adds to it
-  std::vector<std::string> ZSarrShownHint;  // close-up and puzzle hints
-  std::vector<std::string> SSKarrShownHint;   // skipped puzzles
-  std::vector<std::string> SPVarrShownHint;   // walkthroughs
-  bool ULskip_var1 = false, ULwalk_var2 = false;  // all skips, all walkthroughs
-  std::vector<int> Arr_isRewardGet;         // values of `ssst` whose reward was given
-
-  nlohmann::json sharedobj3 = nlohmann::json::object();  // the host's own stored object
-  double timeValue = 0;                                  // seconds of the level won last
-
-  bool bgsoundon = true, effctsound = true;  // music and effects
+  std::vector<int> HintArray, SkipArray, VideoArray;  // prices by level
 
   // --- panels above the level. Play is blocked while one shows.
   stage::ClipPtr mcEarnCoins, useobject_MC, USE_OBJECTHERE, exit_panel, mcHintPuzzleContainer, popupMc,

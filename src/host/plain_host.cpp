@@ -2,17 +2,14 @@
 
 #include <sstream>
 
-#include "stage/report.h"
+#include "host/economy.h"
 
 namespace host {
 
-static constexpr int levels = 50, hintPrice = 25, skipPrice = 100, walkthroughPrice = 50, startCoins = 240;
-
 PlainHost::PlainHost(stage::Stage& stage) : stage(stage) {
-  TotalHintCount = startCoins;
-  HintArray.assign(levels + 1, hintPrice);
-  SkipArray.assign(levels + 1, skipPrice);
-  VideoArray.assign(levels + 1, walkthroughPrice);
+  HintArray = priceList(Help::sceneHint);
+  SkipArray = priceList(Help::skip);
+  VideoArray = priceList(Help::walkthrough);
   mcEarnCoins = panel("mcEarnCoins");
   mcEarnCoins->add(std::make_shared<stage::Clip>("mcEarnCoins"));
   useobject_MC = panel("useobject_MC");

@@ -2,6 +2,8 @@
 
 #include <map>
 
+#include "levels/gamecontainer1/gamecontainer1.h"
+#include "levels/gamecontainer2/gamecontainer2.h"
 #include "levels/gamecontainer15/gamecontainer15.h"
 
 namespace levels {
@@ -13,6 +15,8 @@ static std::unique_ptr<framework::Level> make(stage::Stage& stage) {
 
 // Every level of the game: one line here, one folder beside this file.
 static const std::map<int, std::unique_ptr<framework::Level> (*)(stage::Stage&)> all = {
+    {1, make<gamecontainer1>},
+    {2, make<gamecontainer2>},
     {15, make<gamecontainer15>},
 };
 

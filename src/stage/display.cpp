@@ -27,4 +27,10 @@ std::vector<Sprite> display(const Stage& stage) {
   return all;
 }
 
+std::vector<Sprite> display(const Stage& stage, const Clip& clip) {
+  std::vector<Sprite> all;
+  collect(stage, clip, clip.parent ? clip.parent->onStage() : Matrix(), 1, {}, all);
+  return all;
+}
+
 }  // namespace stage

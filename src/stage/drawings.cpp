@@ -18,7 +18,7 @@ struct Drawings::Blueprint {
   std::string name, art;  // art: another drawing that stands here
   Place place;
   std::vector<Clip::Label> labels;
-  int frames = 1;
+  int frames = 1, standsOn = 1;
   bool plays = false, once = false, hidden = false, deaf = false;
   std::optional<Box> touch;
   std::optional<double> radius;
@@ -189,6 +189,7 @@ class Reader {
       clip.frames = std::max(clip.frames, frame);
     }
     clip.frames = std::max(clip.frames, node.attribute("data-frames").as_int(1));
+    clip.standsOn = node.attribute("data-frame").as_int(1);
     std::string play = node.attribute("data-play").value();
     clip.plays = !play.empty();
     clip.once = play == "once";
@@ -325,6 +326,7 @@ class Reader {
 void dress(Clip& clip, const Blueprint& print) {
   if (!print.name.empty()) clip.name = print.name;
   if (print.hasFrames()) clip.labels = print.labels, clip.total = print.frames;
+  if (print.standsOn > 1) clip.rewindTo(print.standsOn);
   if (print.plays) clip.play(), clip.playsOnce = print.once;
   if (print.touch) clip.touch = print.touch, clip.touchRadius = print.radius;
   clip.visible = clip.visible && !print.hidden;
@@ -341,15 +343,20 @@ void stand(Clip& clip, const Blueprint& print) {
 
 }  // namespace
 
-Drawings::Drawings(std::string folder) : folder(std::move(folder)) {}
+Drawings::Drawings(std::string folder, std::string alsoFrom) : folder(std::move(folder)), alsoFrom(std::move(alsoFrom)) {}
 Drawings::~Drawings() = default;
 
-bool Drawings::has(const std::string& drawing) const { return std::filesystem::exists(folder + "/" + drawing + ".svg"); }
+std::string Drawings::fileOf(const std::string& drawing) const {
+  const std::string own = folder + "/" + drawing + ".svg", other = alsoFrom + "/" + drawing + ".svg";
+  return !alsoFrom.empty() && !std::filesystem::exists(own) && std::filesystem::exists(other) ? other : own;
+}
+
+bool Drawings::has(const std::string& drawing) const { return std::filesystem::exists(fileOf(drawing)); }
 
 const Drawings::Blueprint& Drawings::read(const std::string& drawing) {
   auto& print = known[drawing];
   if (!print) {
-    const std::string file = folder + "/" + drawing + ".svg";
+    const std::string file = fileOf(drawing);
     std::ifstream in(file);
     if (in) {
       std::ostringstream text;

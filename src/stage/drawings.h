@@ -12,7 +12,7 @@ namespace stage {
 // still shows.
 class Drawings {
  public:
-  explicit Drawings(std::string folder);
+  explicit Drawings(std::string folder, std::string alsoFrom = {});
   ~Drawings();
 
   bool has(const std::string& drawing) const;
@@ -23,7 +23,8 @@ class Drawings {
 
  private:
   const Blueprint& read(const std::string& drawing);
-  std::string folder;
+  std::string fileOf(const std::string& drawing) const;
+  std::string folder, alsoFrom;
   std::map<std::string, std::unique_ptr<Blueprint>> known;
 };
 

@@ -1,79 +1,266 @@
 #include "stage/painter.h"
 
-#include <cairo.h>
-#include <librsvg/rsvg.h>
-#include <pango/pangocairo.h>
+#include <algorithm>
+#include <cmath>
+#include <utility>
 
-#include "stage/report.h"
+#include "stage/halo.h"
+#include "stage/lettering.h"
+#include "stage/pictures.h"
 
 namespace stage {
 
-static void paintPicture(cairo_t* cr, const Picture& p) {
-  std::string svg = "<svg xmlns='http://www.w3.org/2000/svg' xmlns:xlink='http://www.w3.org/1999/xlink' width='8000' height='8000' viewBox='-4000 -4000 8000 8000'>" + p.svg + "</svg>";
-  GError* error = nullptr;
-  RsvgHandle* handle = rsvg_handle_new_from_data((const guint8*)svg.data(), svg.size(), &error);
-  if (!handle) {
-    report(p.file, error->message);
-    return;
-  }
-  RsvgRectangle view{-4000, -4000, 8000, 8000};
-  if (!rsvg_handle_render_document(handle, cr, &view, &error)) report(p.file, error->message);
-  g_object_unref(handle);
+static constexpr double restAfter = 80;  // ms without a change of shape
+
+Letterbox::Letterbox(int width, int height) {
+  scale = std::max(.01, std::min(width / Stage::width, height / Stage::height));
+  stage.w = std::min(width, int(std::lround(Stage::width * scale)));
+  stage.h = std::min(height, int(std::lround(Stage::height * scale)));
+  stage.x = (width - stage.w) / 2, stage.y = (height - stage.h) / 2;
 }
 
-static void paintText(cairo_t* cr, const Sprite& s) {
-  const Lettering& l = s.lettering;
-  PangoLayout* layout = pango_cairo_create_layout(cr);
-  PangoFontDescription* font = pango_font_description_from_string("Noto Sans");
-  pango_font_description_set_weight(font, PangoWeight(l.weight));
-  pango_layout_set_text(layout, s.words.c_str(), -1);
-  pango_layout_set_width(layout, int(l.box.w * PANGO_SCALE));
-  pango_layout_set_alignment(layout, l.align == .5 ? PANGO_ALIGN_CENTER : l.align == 0 ? PANGO_ALIGN_LEFT : PANGO_ALIGN_RIGHT);
-  int w, h;
-  for (double size = l.size; size > 4; size *= .95) {
-    pango_font_description_set_absolute_size(font, size * PANGO_SCALE);
-    pango_layout_set_font_description(layout, font);
-    pango_layout_get_size(layout, &w, &h);
-    if (h <= l.box.h * PANGO_SCALE) break;
+void Painter::setCanvas(void* pixels, int width, int height, int pitch) {
+  canvas = {cairo_image_surface_create_for_data(static_cast<unsigned char*>(pixels), CAIRO_FORMAT_RGB24, width, height, pitch),
+            cairo_surface_destroy};
+  box = Letterbox(width, height);
+  fresh = true;
+  std::shared_ptr<cairo_t> cr(cairo_create(canvas.get()), cairo_destroy);
+  cairo_set_source_rgb(cr.get(), .04, .05, .06);
+  cairo_paint(cr.get());
+}
+
+namespace {
+
+Motif motifOf(const Sprite& s) { return s.picture ? motifOf(s.picture) : motifOf(s.words, s.language, s.lettering); }
+
+bool sameMotif(const Sprite& a, const Sprite& b) {
+  return a.picture == b.picture && (a.picture || (a.words == b.words && a.lettering == b.lettering && a.language == b.language));
+}
+
+// Leads from a print's pixels to the canvas. At its own size that is a whole number of pixels.
+Matrix toCanvas(const Matrix& m, const Print& print) {
+  if (print.shape == Shape::of(m)) return {1, 0, 0, 1, double(std::lround(m.x)), double(std::lround(m.y))};
+  const Matrix shape = print.shape.matrix();
+  const Point right = shape.back({1, 0}), down = shape.back({0, 1});
+  return m * Matrix{right.x, right.y, down.x, down.y, 0, 0};
+}
+
+bool isWhole(const Matrix& m) { return m.a == 1 && m.b == 0 && m.c == 0 && m.d == 1; }
+
+SDL_Rect areaOf(const Matrix& m, const PrintPtr& print) {
+  if (!print || !print->pixels) return {};
+  const Matrix way = toCanvas(m, *print);
+  const Box all = way * Box{double(print->x), double(print->y), double(print->w), double(print->h)};
+  const int edge = isWhole(way) ? 0 : 1, x = int(std::floor(all.x)) - edge, y = int(std::floor(all.y)) - edge;
+  return {x, y, int(std::ceil(all.x + all.w)) + edge - x, int(std::ceil(all.y + all.h)) + edge - y};
+}
+
+SDL_Rect joined(const SDL_Rect& a, const SDL_Rect& b) {
+  SDL_Rect both;
+  SDL_UnionRect(&a, &b, &both);
+  return both;
+}
+
+bool within(const SDL_Rect& in, const SDL_Rect& out) {
+  return in.x >= out.x && in.y >= out.y && in.x + in.w <= out.x + out.w && in.y + in.h <= out.y + out.h;
+}
+
+std::vector<Sprite> withSingleDigits(std::vector<Sprite> sprites) {
+  std::vector<Sprite> all;
+  for (Sprite& s : sprites) addDigits(all, std::move(s));
+  return all;
+}
+
+Matrix onCanvas(const Letterbox& box, const Sprite& sprite) {
+  return Matrix{box.scale, 0, 0, box.scale, double(box.stage.x), double(box.stage.y)} * sprite.matrix;
+}
+
+// A thing that reaches far out of the window is drawn smaller, and stretched.
+Shape drawnShape(const Letterbox& box, const Motif& motif, Shape shape) {
+  const double most = 4.0 * box.stage.w * box.stage.h;
+  const Box size = prints().size(motif);
+  for (Box all; all = shape.matrix() * size, all.w * all.h > most;) shape = {shape.a / 2, shape.b / 2, shape.c / 2, shape.d / 2};
+  return shape;
+}
+
+}  // namespace
+
+void drawAhead(const std::vector<Sprite>& sprites, int width, int height) {
+  const Letterbox box(width, height);
+  auto draw = [&box](const Sprite& sprite) {
+    const Motif motif = motifOf(sprite);
+    const Shape shape = drawnShape(box, motif, Shape::of(onCanvas(box, sprite)));
+    if (!prints().has(motif, shape)) prints().order(motif, shape);
+  };
+  for (Sprite& sprite : withSingleDigits(sprites)) {
+    draw(sprite);
+    if (isDigit(sprite))  // soon it will be another one
+      for (char c : digits) sprite.words = c, draw(sprite);
   }
-  cairo_move_to(cr, l.box.x, l.box.y + (l.box.h - double(h) / PANGO_SCALE) / 2);
-  auto colour = [&](uint32_t c) { cairo_set_source_rgba(cr, (c >> 24) / 255., (c >> 16 & 255) / 255., (c >> 8 & 255) / 255., (c & 255) / 255.); };
-  pango_cairo_layout_path(cr, layout);
-  if (l.outline) {
-    colour(l.outline);
-    cairo_set_line_width(cr, l.outlineWidth);
-    cairo_set_line_join(cr, CAIRO_LINE_JOIN_ROUND);
-    cairo_stroke_preserve(cr);
+}
+
+// ---------------------------------------------------------------- what shows, and what changed
+
+const std::vector<SDL_Rect>& Painter::paint(const Stage& stage) {
+  damaged.clear();
+  if (!canvas) return damaged;
+  now = stage.clock.now();
+  const std::vector<Sprite> sprites = withSingleDigits(display(stage));
+
+  // What is at the same place in the list, from either end, is the same thing as before.
+  const std::vector<Piece> before = std::exchange(pieces, {});
+  const size_t count = sprites.size(), both = std::min(before.size(), count);
+  size_t head = 0, tail = 0;
+  while (head < both && before[head].sprite == sprites[head]) ++head;
+  while (tail < both - head && before[before.size() - 1 - tail].sprite == sprites[count - 1 - tail]) ++tail;
+  for (size_t i = 0; i < count; ++i) {
+    if (fresh || (i >= head && i < count - tail)) pieces.push_back(pieceOf(sprites[i], before));
+    else pieces.push_back(before[i < head ? i : i + before.size() - count]);
   }
-  colour(l.fill);
-  cairo_fill(cr);
-  pango_font_description_free(font);
-  g_object_unref(layout);
+  choosePrints();
+
+  size_t still = head;  // so many at the back did not change
+  auto compare = [&](size_t old, size_t is) {
+    if (before[old].looksLike(pieces[is])) return;
+    damage(before[old].area), damage(pieces[is].area);
+    still = std::min(still, is);
+  };
+  if (fresh) {
+    damage(box.stage);
+    still = 0;
+  } else if (before.size() == count) {
+    for (size_t i = 0; i < count; ++i) compare(i, i);
+  } else {
+    for (size_t i = 0; i < head; ++i) compare(i, i);
+    for (size_t i = 1; i <= tail; ++i) compare(before.size() - i, count - i);
+    for (size_t i = head; i < before.size() - tail; ++i) damage(before[i].area);
+    for (size_t i = head; i < count - tail; ++i) damage(pieces[i].area);
+  }
+  if (!damaged.empty()) flatten(still);
+  for (const SDL_Rect& rect : damaged) paint(canvas.get(), rect, pieces.size());
+  if (fresh) damaged = {{0, 0, cairo_image_surface_get_width(canvas.get()), cairo_image_surface_get_height(canvas.get())}};
+  fresh = false;
+  return damaged;
+}
+
+// While something large moves, all that stands still behind it is kept as one picture.
+void Painter::flatten(size_t still) {
+  double area = 0;
+  for (const SDL_Rect& r : damaged) area += double(r.w) * r.h;
+  const bool large = area > .1 * box.stage.w * box.stage.h, again = still == stillBefore;
+  stillBefore = still;
+  if (!large || flat > still) backdrop = nullptr, flat = 0;
+  if (!large || !again || flat == still || still < 2) return;
+  flat = 0;
+  if (!backdrop) backdrop = {cairo_image_surface_create(CAIRO_FORMAT_RGB24, box.stage.x + box.stage.w, box.stage.y + box.stage.h), cairo_surface_destroy};
+  paint(backdrop.get(), box.stage, still);
+  flat = still;
+}
+
+// Finds out whether the thing was there a moment ago, in another size.
+Painter::Piece Painter::pieceOf(const Sprite& sprite, const std::vector<Piece>& before) const {
+  Piece piece{sprite, onCanvas(box, sprite)};
+  piece.shape = Shape::of(piece.matrix);
+  piece.wanted = drawnShape(box, motifOf(sprite), piece.shape);
+  const Piece* known = nullptr;
+  for (const Piece& old : before)
+    if (sameMotif(old.sprite, sprite) && (!known || old.shape == piece.shape)) known = &old;
+  if (known) {
+    piece.moved = known->shape == piece.shape ? known->moved : now;
+    piece.print = known->print, piece.halo = known->halo;
+    if (known->sprite.glow != sprite.glow) piece.halo = nullptr;
+  }
+  return piece;
+}
+
+void Painter::choosePrints() {
+  std::vector<std::pair<Piece*, Shape>> chosen;
+  for (Piece& piece : pieces) {
+    if (piece.finished()) continue;
+    const Motif motif = motifOf(piece.sprite);
+    Shape shape = piece.wanted;
+    if (manner == quick && !prints().has(motif, shape))
+      if (auto other = prints().likeliest(motif, shape)) {
+        if (now - piece.moved >= restAfter) prints().order(motif, shape);
+        shape = *other;
+      }
+    prints().order(motif, shape);  // all at once, on all processors
+    chosen.push_back({&piece, shape});
+  }
+  for (auto& [piece, shape] : chosen) {
+    const PrintPtr last = std::exchange(piece->print, prints().get(motifOf(piece->sprite), shape));
+    if (piece->print != last) piece->halo = nullptr;
+  }
+  unfinished = false;
+  for (Piece& piece : pieces) {
+    if (piece.sprite.glow && !piece.halo) piece.halo = haloOf(*piece.print, *piece.sprite.glow);
+    piece.area = joined(areaOf(piece.matrix, piece.print), areaOf(piece.matrix, piece.halo));
+    unfinished |= !piece.finished();
+  }
+}
+
+// Rectangles that touch become one, for they would be painted twice where they do.
+void Painter::damage(SDL_Rect rect) {
+  if (!SDL_IntersectRect(&rect, &box.stage, &rect)) return;
+  for (size_t i = 0; i < damaged.size(); ++i)
+    if (SDL_HasIntersection(&damaged[i], &rect)) {
+      rect = joined(rect, damaged[i]);
+      damaged.erase(damaged.begin() + long(i));
+      i = size_t(-1);
+    }
+  damaged.push_back(rect);
+}
+
+// ---------------------------------------------------------------- painting
+
+// The first `end` pieces, within a rectangle.
+void Painter::paint(cairo_surface_t* surface, const SDL_Rect& rect, size_t end) const {
+  std::shared_ptr<cairo_t> cr(cairo_create(surface), cairo_destroy);
+  cairo_rectangle(cr.get(), rect.x, rect.y, rect.w, rect.h);
+  cairo_clip(cr.get());
+  // Nothing shows of what lies below an opaque picture that fills the rectangle.
+  size_t first = end;
+  auto hidesAll = [&rect](const Piece& p) {
+    return p.print->opaque && p.print->shape == p.shape && p.sprite.alpha >= 1 && within(rect, areaOf(p.matrix, p.print));
+  };
+  while (first > flat && !hidesAll(pieces[first - 1])) --first;
+  if (first > flat) {
+    --first;
+  } else {
+    if (flat) cairo_set_source_surface(cr.get(), backdrop.get(), 0, 0);
+    else cairo_set_source_rgb(cr.get(), 0, 0, 0);
+    cairo_paint(cr.get());
+  }
+  for (size_t i = first; i < end; ++i) {
+    const auto& glow = pieces[i].sprite.glow;
+    if (glow && (i == first || pieces[i - 1].sprite.glow != glow))  // the light of a whole clip lies below all of it
+      for (size_t k = i; k < end && pieces[k].sprite.glow == glow; ++k) put(cr.get(), pieces[k], pieces[k].halo);
+    if (SDL_HasIntersection(&pieces[i].area, &rect)) put(cr.get(), pieces[i], pieces[i].print);
+  }
+}
+
+void Painter::put(cairo_t* cr, const Piece& piece, const PrintPtr& print) {
+  if (!print || !print->pixels) return;
+  const Matrix way = toCanvas(piece.matrix, *print);
+  const cairo_matrix_t matrix{way.a, way.b, way.c, way.d, way.x, way.y};
+  cairo_save(cr);
+  cairo_set_matrix(cr, &matrix);
+  cairo_set_source_surface(cr, print->pixels.get(), print->x, print->y);
+  cairo_pattern_set_filter(cairo_get_source(cr), isWhole(way) ? CAIRO_FILTER_NEAREST : CAIRO_FILTER_BILINEAR);
+  cairo_paint_with_alpha(cr, piece.sprite.alpha);
+  cairo_restore(cr);
 }
 
 bool shot(const Stage& stage, const std::string& file, double scale) {
-  cairo_surface_t* surface = cairo_image_surface_create(CAIRO_FORMAT_ARGB32, int(Stage::width * scale), int(Stage::height * scale));
-  cairo_t* cr = cairo_create(surface);
-  cairo_set_source_rgb(cr, .1, .1, .12);
-  cairo_paint(cr);
-  for (const Sprite& s : display(stage)) {
-    cairo_save(cr);
-    cairo_scale(cr, scale, scale);
-    cairo_matrix_t m{s.matrix.a, s.matrix.b, s.matrix.c, s.matrix.d, s.matrix.x, s.matrix.y};
-    cairo_transform(cr, &m);
-    if (s.alpha < 1) cairo_push_group(cr);
-    if (s.picture) paintPicture(cr, *s.picture);
-    else paintText(cr, s);
-    if (s.alpha < 1) {
-      cairo_pop_group_to_source(cr);
-      cairo_paint_with_alpha(cr, s.alpha);
-    }
-    cairo_restore(cr);
-  }
-  cairo_destroy(cr);
-  bool written = cairo_surface_write_to_png(surface, file.c_str()) == CAIRO_STATUS_SUCCESS;
-  cairo_surface_destroy(surface);
-  return written;
+  const int width = int(std::lround(Stage::width * scale)), height = int(std::lround(Stage::height * scale));
+  std::vector<uint32_t> pixels(size_t(width) * size_t(height));
+  Painter painter(Painter::patient);
+  painter.setCanvas(pixels.data(), width, height, width * 4);
+  painter.paint(stage);
+  std::shared_ptr<cairo_surface_t> picture(
+      cairo_image_surface_create_for_data(reinterpret_cast<unsigned char*>(pixels.data()), CAIRO_FORMAT_RGB24, width, height, width * 4),
+      cairo_surface_destroy);
+  return cairo_surface_write_to_png(picture.get(), file.c_str()) == CAIRO_STATUS_SUCCESS;
 }
 
 }  // namespace stage

@@ -1,6 +1,7 @@
 #include "stage/report.h"
 
 #include <cstdio>
+#include <mutex>
 #include <set>
 
 namespace stage {
@@ -11,6 +12,8 @@ static std::set<std::string>& said() {
 }
 
 void report(const std::string& where, const std::string& what) {
+  static std::mutex oneAtATime;
+  std::lock_guard hold(oneAtATime);
   if (said().insert(where + ": " + what).second) std::fprintf(stderr, "%s: %s\n", where.c_str(), what.c_str());
 }
 

@@ -1,7 +1,5 @@
 #include "levels/gamecontainer15/gamecontainer15.h"
 
-#include <algorithm>
-
 namespace levels {
 
 static const LevelSheet level15 = {
@@ -19,6 +17,7 @@ static const LevelSheet level15 = {
     .gadgets = {1},
     .puzzle = {.resets = FallBack{"puzzle6"}},
     .door = {.hides = {"puz5", "main2", "main3"}},
+    .tip = "tip.bars",
 };
 
 gamecontainer15::gamecontainer15(stage::Stage& stage) : Level(stage, level15) {
@@ -101,42 +100,6 @@ void gamecontainer15::puz5fun2() {
 void gamecontainer15::puz5fun3() {
   scenes.hide("zoom5");
   scenes.closeAfter(500);
-}
-
-// ---------------------------------------------------------------- the coupled bars
-
-static constexpr int lowest = 1, middle = 3, highest = 5;
-
-struct BarButton {
-  int step;
-  std::array<int, 2> bars;
-};
-static constexpr BarButton barButtons[] = {{-1, {1, 3}}, {-1, {2, 4}}, {-1, {3, 1}}, {-1, {4, 2}}, {-1, {5, 3}},
-                                           {+1, {1, 3}}, {+1, {2, 4}}, {+1, {3, 1}}, {+1, {4, 2}}, {+1, {5, 3}}};
-
-static std::string bar(size_t k) { return "puz11.a" + std::to_string(k); }
-
-void gamecontainer15::puzzle11_fun() {
-  for (size_t k = 1; k <= puz11_array7->size(); ++k) clip(bar(k)).gotoAndStop((*puz11_array7)[k]);
-  for (int b = 1; b <= int(std::size(barButtons)); ++b)
-    clip("puz11.b" + std::to_string(b)).on(Event::click, {"fuz1_puz11", [this, b] { fuz1_puz11(b); }});
-}
-
-void gamecontainer15::fuz1_puz11(int button) {
-  if (puzzle.solved()) return;
-  sound.playsound("btn10");
-  const BarButton& pressed = barButtons[button - 1];
-  for (int k : pressed.bars) {
-    Clip& moved = clip(bar(size_t(k)));
-    moved.gotoAndStop(std::clamp(moved.frame() + pressed.step, lowest, highest));
-  }
-  checkfun_puz11();
-}
-
-void gamecontainer15::checkfun_puz11() {
-  for (size_t k = 1; k <= puz11_array7->size(); ++k)
-    if (clip(bar(k)).frame() != middle) return;
-  puzzle.solve();
 }
 
 // ---------------------------------------------------------------- hints

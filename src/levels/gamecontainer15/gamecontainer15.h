@@ -1,5 +1,6 @@
 #pragma once
 #include "framework/level.h"
+#include "framework/puzzles/steppers.h"
 
 namespace levels {
 
@@ -11,7 +12,7 @@ class gamecontainer15 : public Level {
  public:
   explicit gamecontainer15(stage::Stage&);
   Hint HintCountFun1() override;
-  void layOut() override { puzzle11_fun(); }
+  void layOut() override { bars.layOut(); }
 
  private:
   Value<int> puzzle1{values, "puzzle1"};    // the note under the cameras has been read
@@ -40,9 +41,16 @@ class gamecontainer15 : public Level {
   void puz5fun2();  // free
   void puz5fun3();  // pulled
 
-  void puzzle11_fun();           // lays the bars out
-  void fuz1_puz11(int button);   // a button moves its pair
-  void checkfun_puz11();         // all in the middle?
+  // Bars between five heights; each button moves two of them, up or down, until all stand in the middle.
+  Steppers bars{*this, {.clip = "puz11",
+                        .start = *puz11_array7,
+                        .goal = {3, 3, 3, 3, 3},
+                        .piece = "a",
+                        .last = 5,
+                        .goesRound = false,
+                        .buttons = {{{1, 3}, -1}, {{2, 4}, -1}, {{3, 1}, -1}, {{4, 2}, -1}, {{5, 3}, -1},
+                                    {{1, 3}, +1}, {{2, 4}, +1}, {{3, 1}, +1}, {{4, 2}, +1}, {{5, 3}, +1}},
+                        .effect = "btn10"}};
 };
 
 }  // namespace levels

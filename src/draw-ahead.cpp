@@ -1,0 +1,72 @@
+// Draws every room, close-up and panel of the game for the usual sizes of windows, so that no player has to
+// wait for it:  draw-ahead FOLDER [1920x1080 ...]
+#include <cstdio>
+#include <functional>
+
+#include "host/plain_host.h"
+#include "levels/levels.h"
+#include "stage/painter.h"
+#include "stage/window.h"
+
+namespace {
+
+using stage::Clip;
+using stage::ClipPtr;
+
+void forAll(const ClipPtr& clip, const std::function<void(Clip&)>& act) {
+  act(*clip);
+  for (const ClipPtr& child : clip->children()) forAll(child, act);
+}
+
+// All that stands on the stage now, hidden or not, each clip at each of its labels.
+void drawAll(stage::Stage& stage, const std::vector<stage::Window::Options>& windows) {
+  auto draw = [&](const std::vector<stage::Sprite>& sprites) {
+    for (const auto& w : windows) stage::drawAhead(sprites, w.width, w.height);
+  };
+  auto each = [&](const std::function<void(Clip&)>& act) {
+    for (const ClipPtr& child : stage.children()) forAll(child, act);
+  };
+  each([](Clip& clip) {
+    clip.visible = true;
+    if (clip.alpha <= 0) clip.alpha = 1;
+  });
+  draw(display(stage));
+  each([&](Clip& clip) {
+    const int stood = clip.frame();
+    std::vector<int> frames;
+    for (const Clip::Label& label : clip.labels) frames.push_back(label.frame);
+    for (int i = 1; frames.empty() && i <= clip.frames() && clip.frames() <= 12; ++i) frames.push_back(i);
+    for (int frame : frames)
+      if (frame != stood) clip.rewindTo(frame), draw(display(stage, clip));
+    clip.rewindTo(stood);
+  });
+}
+
+}  // namespace
+
+int main(int count, char** words) {
+  std::vector<stage::Window::Options> windows;
+  for (int i = 2; i < count; ++i)
+    if (!windows.emplace_back().setSize(words[i])) count = 0;
+  if (count < 2) return std::fprintf(stderr, "usage: draw-ahead FOLDER [1920x1080 ...]\n"), 2;
+  if (windows.empty()) windows = {{.width = 1280, .height = 720}, {.width = 1920, .height = 1080}};
+
+  stage::prints().keepIn("", words[1]);
+  stage::Speakers speakers("sounds");
+  stage::Drawings drawings("art");
+  stage::Catalogue catalogue("text");
+  for (int number : levels::numbers()) {
+    stage::Stage stage(speakers, drawings, catalogue);
+    host::PlainHost host(stage);
+    const auto level = levels::load(number, stage);
+    host.load(*level, number);
+    const auto labels = level->gameMc().labels;
+    for (const auto& label : labels) {
+      level->scenes.go(label.name);
+      drawAll(stage, windows);
+      stage::prints().finish();
+      stage::prints().trim();
+    }
+  }
+  stage::prints().clearOut();
+}

@@ -1,0 +1,66 @@
+#include "framework/puzzles/steppers.h"
+
+#include <algorithm>
+
+#include "framework/level.h"
+
+namespace framework {
+
+static constexpr const char* touch = "step";
+
+Steppers::Steppers(Level& level, SteppersSheet sheet) : Unit(level), row(std::move(sheet)), steps(row.start) {}
+
+void Steppers::layOut() {
+  steps = row.start;
+  for (int k = 1; k <= pieces(); ++k) {
+    show(k);
+    piece(k).glow.reset();
+  }
+  for (int b = 1; b <= buttons(); ++b) button(b).on(Event::click, {touch, [this, b] { press(b); }});
+}
+
+void Steppers::show(int k) {
+  if (row.angle) piece(k).rotation = row.angle * (step(k) - row.first);
+  else piece(k).gotoAndStop(step(k));
+}
+
+int Steppers::stepAfter(int k, int by) const {
+  const int wanted = step(k) + by, all = row.last - row.first + 1;
+  if (!row.goesRound) return std::clamp(wanted, row.first, row.last);
+  return row.first + ((wanted - row.first) % all + all) % all;
+}
+
+void Steppers::press(int b) {
+  if (row.fixed && row.fixed(b)) return;
+  level.sound.playsound(row.effect);
+  for (int k = 1; k <= pieces(); ++k) piece(k).glow.reset();
+  if (row.glow) button(b).glow = row.glow;
+
+  const StepperButton pressed = row.buttons.empty() ? StepperButton{{b}} : row.buttons[size_t(b) - 1];
+  const int held = level.input.hold();
+  for (int k : pressed.pieces) {
+    const int next = stepAfter(k, pressed.by);
+    const bool stays = next == step(k);
+    steps[size_t(k)] = next;
+    if (row.angle && row.time > 0 && !stays)
+      stage().tween(piece(k), {.rotation = piece(k).rotation + row.angle * pressed.by}, row.time, Ease::out, level.visit);
+  }
+  auto arrived = [this, pressed, held] {
+    for (int k : pressed.pieces) show(k);
+    if (row.moved) row.moved();
+    test();
+    level.input.release(held);
+  };
+  if (row.time > 0) after(row.time, arrived);
+  else arrived();
+}
+
+void Steppers::test() {
+  for (int k = 1; k <= pieces(); ++k)
+    if (!right(k)) return;
+  for (int b = 1; b <= buttons(); ++b) button(b).off(Event::click, touch);
+  if (row.solved) row.solved();
+  else level.puzzle.solve();
+}
+
+}  // namespace framework

@@ -1,0 +1,40 @@
+#pragma once
+#include "framework/unit.h"
+
+namespace framework {
+
+// What a level says about its tiles.
+struct TilesSheet {
+  std::string clip;                      // holds the tiles `i1`, `i2` ...
+  Numbered start, goal;                  // the picture on each tile, by its frame
+  std::function<void()> solved = {};     // none: the level's big puzzle is solved
+  std::string tile = "i";
+  std::vector<std::pair<int, int>> neighbours = {};  // only these change places; none: any two
+  std::function<bool(int tile)> fixed = {};          // such a tile can't be picked
+  std::function<void()> swapped = {};    // after every exchange
+  double pause = 200, flight = 500, rest = 0;  // before they fly; in the air; until their pictures have changed places
+  std::string pick = "btn2", swap = "Swap1";
+  stage::Glow glow = {0xffffffff, 20};
+};
+
+// Tiles to be put in order. The player picks two, they fly across, and their pictures have changed places;
+// the same tile again lets it go. Nothing of it is saved: every visit begins at the start.
+class TileSwap : public Unit {
+ public:
+  TileSwap(Level&, TilesSheet);
+  void layOut(bool alive = true);  // back to the start; not alive: the tiles only show
+  void letGo();                    // the picked tile
+  bool right(int tile) const;      // it shows the picture that belongs there
+
+ private:
+  Clip& tile(int k) const { return clip(tiles.clip + "." + tiles.tile + std::to_string(k)); }
+  bool near(int one, int other) const;
+  void pick(int k);
+  void fly(int one, int other);
+  void exchange(Clip&, Clip&);
+  void test();
+  const TilesSheet tiles;
+  int picked = 0;                  // 0: none
+};
+
+}  // namespace framework

@@ -1,0 +1,183 @@
+#include "host/cloud.h"
+
+#include <curl/curl.h>
+
+#include <fstream>
+
+#include "stage/report.h"
+
+// No message here ever holds an address or what the database answered: the player's keys are in them.
+namespace host {
+
+using json = nlohmann::json;
+
+static constexpr long ok = 200, changedMeanwhile = 412;
+
+static json readJson(const std::filesystem::path& file) {
+  std::ifstream in(file);
+  return json::parse(in, nullptr, false);
+}
+
+static Saved texts(const json& from) {
+  Saved all;
+  if (from.is_object())
+    for (const auto& [name, value] : from.items())
+      if (value.is_string()) all[name] = value.get<std::string>();
+  return all;
+}
+
+// ---------------------------------------------------------------- the game's side
+
+Cloud::Cloud(std::filesystem::path where, Service service) : folder(std::move(where)), service(std::move(service)) {
+  readConfiguration();
+  if (!isSetUp()) return;
+  const json memory = readJson(folder / "cloud.json");
+  if (memory.is_object() && memory.value("database", json()) == database) common = texts(memory.value("common", json()));
+  curl_global_init(CURL_GLOBAL_DEFAULT);
+  thread = std::thread([this] { work(); });
+}
+
+void Cloud::readConfiguration() {
+  const auto file = folder / "google-services.json";
+  if (!std::filesystem::exists(file)) return;
+  const json configuration = readJson(file);
+  auto text = [&](const char* place) {
+    const json::json_pointer pointer(place);
+    return configuration.contains(pointer) && configuration[pointer].is_string() ? configuration[pointer].get<std::string>() : "";
+  };
+  std::string address = text("/project_info/firebase_url");
+  while (address.ends_with('/')) address.pop_back();
+  if (!address.starts_with("https://") && !address.starts_with("http://127.0.0.1:"))
+    return stage::report(file, "names no database in `firebase_url`");
+  database = address;
+  key = text("/client/0/api_key/0/current_key");
+}
+
+Cloud::~Cloud() {
+  if (!thread.joinable()) return;
+  {
+    std::lock_guard hold(lock);
+    ending = true;
+    change.notify_all();
+  }
+  thread.join();
+}
+
+void Cloud::copy(const Player& player) {
+  if (!isSetUp()) return;
+  Saved all = player.cloudCopy ? saved(player) : Saved();
+  std::lock_guard hold(lock);
+  mine = std::move(all);
+  waiting = !mine.empty();
+  if (waiting && now == resting) now = copying;
+  change.notify_all();
+}
+
+void Cloud::bringIn(Player& player) {
+  std::lock_guard hold(lock);
+  if (news.empty()) return;
+  load(player, merged(sent, saved(player), news));
+  common = std::exchange(news, {});
+  remember();
+}
+
+Cloud::State Cloud::state() const {
+  std::lock_guard hold(lock);
+  return now;
+}
+
+void Cloud::remember() const { std::ofstream(folder / "cloud.json") << json{{"database", database}, {"common", common}}; }
+
+// ---------------------------------------------------------------- the thread's side
+
+void Cloud::work() {
+  constexpr std::chrono::milliseconds longest = std::chrono::minutes(10);
+  auto pause = service.pause;
+  std::unique_lock hold(lock);
+  while (true) {
+    change.wait(hold, [this] { return waiting || ending; });
+    if (ending) return;
+    waiting = false;
+    now = copying;
+    const Saved game = mine, before = common;
+    hold.unlock();
+    try {
+      const Saved all = exchange(before, game);
+      hold.lock();
+      now = resting;
+      common = sent = game;
+      news = all == game ? Saved() : all;
+      remember();
+      pause = service.pause;
+    } catch (const Failure& failure) {
+      hold.lock();
+      now = failure.state;
+      waiting = !mine.empty();
+      change.wait_for(hold, pause, [this] { return ending.load(); });
+      pause = std::min(2 * pause, longest);
+    }
+  }
+}
+
+// Joins this game with what the database holds. If another device writes in between, once more.
+Saved Cloud::exchange(const Saved& before, const Saved& game) {
+  if (token.empty() && !key.empty()) signIn();
+  const std::string address = database + "/turnkey.json" + (token.empty() ? "" : "?auth=" + token);
+  for (int tries = 0; tries < 5; ++tries) {
+    const Reply found = ask("GET", address, "", {"X-Firebase-ETag: true"});
+    const json content = json::parse(found.body, nullptr, false);
+    if (content.is_discarded()) break;
+    const Saved theirs = texts(content), all = merged(before, game, theirs);
+    if (all == theirs || ask("PUT", address, json(all).dump(), {"if-match: " + found.version}).status == ok) return all;
+  }
+  throw Failure{unreachable};
+}
+
+// As a guest: the configuration's key is all it takes.
+void Cloud::signIn() {
+  const Reply answer = ask("POST", service.signIn + "/v1/accounts:signUp?key=" + key, R"({"returnSecureToken":true})", {"Content-Type: application/json"});
+  const json content = json::parse(answer.body, nullptr, false);
+  if (!content.is_object() || !content.value("idToken", json()).is_string()) throw Failure{refused};
+  token = content["idToken"];
+}
+
+static size_t append(char* data, size_t, size_t count, void* text) {
+  constexpr size_t most = 8 << 20;
+  auto& all = *static_cast<std::string*>(text);
+  if (all.size() + count > most) return 0;
+  all.append(data, count);
+  return count;
+}
+
+// Answers what went well or came too late; throws the rest.
+Cloud::Reply Cloud::ask(const char* method, const std::string& address, const std::string& body, const std::vector<std::string>& headers) {
+  std::unique_ptr<CURL, decltype(&curl_easy_cleanup)> line(curl_easy_init(), curl_easy_cleanup);
+  std::unique_ptr<curl_slist, decltype(&curl_slist_free_all)> list(nullptr, curl_slist_free_all);
+  for (const std::string& header : headers) list.reset(curl_slist_append(list.release(), header.c_str()));
+  Reply reply;
+  auto set = [&](CURLoption option, auto value) { curl_easy_setopt(line.get(), option, value); };
+  set(CURLOPT_URL, address.c_str());
+  set(CURLOPT_CUSTOMREQUEST, method);
+  set(CURLOPT_HTTPHEADER, list.get());
+  if (!body.empty()) set(CURLOPT_POSTFIELDS, body.c_str());
+  set(CURLOPT_WRITEFUNCTION, append);
+  set(CURLOPT_WRITEDATA, &reply.body);
+  set(CURLOPT_TIMEOUT, 60L);
+  set(CURLOPT_NOSIGNAL, 1L);
+  // A slow answer doesn't hold up the player who leaves the game.
+  set(CURLOPT_QUICK_EXIT, 1L);
+  set(CURLOPT_NOPROGRESS, 0L);
+  set(CURLOPT_XFERINFODATA, this);
+  set(CURLOPT_XFERINFOFUNCTION, +[](void* cloud, curl_off_t, curl_off_t, curl_off_t, curl_off_t) {
+    return int(static_cast<Cloud*>(cloud)->ending);
+  });
+  if (curl_easy_perform(line.get())) throw Failure{unreachable};
+
+  curl_easy_getinfo(line.get(), CURLINFO_RESPONSE_CODE, &reply.status);
+  if (curl_header* version; !curl_easy_header(line.get(), "ETag", 0, CURLH_HEADER, -1, &version)) reply.version = version->value;
+  if (reply.status == ok || reply.status == changedMeanwhile) return reply;
+  token.clear();  // it may only be too old
+  throw Failure{reply.status / 100 == 4 ? refused : unreachable};
+}
+
+}  // namespace host

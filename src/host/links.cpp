@@ -1,0 +1,58 @@
+#include "host/links.h"
+
+#include <SDL.h>
+
+#include <fstream>
+#include <nlohmann/json.hpp>
+#include <pugixml.hpp>
+#include <regex>
+
+#include "stage/report.h"
+
+namespace host {
+
+static const std::string placeholder = "https://video.example";  // stands in the list until a host is set
+
+static std::string setting(const std::string& folder, const char* name) {
+  std::ifstream file(folder + "/links.json");
+  const auto settings = nlohmann::json::parse(file, nullptr, false);
+  if (settings.is_object() && settings.contains(name) && settings[name].is_string()) return settings[name];
+  stage::report(folder + "/links.json", std::string("expected an address for `") + name + "`, or \"\"");
+  return "";
+}
+
+Links::Links(std::string where) : folder(std::move(where)), videos(setting(folder, "videos")), portal(setting(folder, "portal")) {}
+
+// An entry reads "0,https://...", perhaps with blanks around the address.
+static std::string addressIn(const std::string& entry) {
+  const auto comma = entry.find(',');
+  if (comma == entry.npos) return "";
+  const auto first = entry.find_first_not_of(" \t\r\n", comma + 1), last = entry.find_last_not_of(" \t\r\n");
+  return first == entry.npos ? "" : entry.substr(first, last - first + 1);
+}
+
+std::string Links::video(int id) const {
+  const std::string file = folder + "/puzzlelink.xml";
+  pugi::xml_document list;
+  if (const auto read = list.load_file(file.c_str()); !read) stage::report(file, read.description());
+  const auto entry = list.child("NEWS").find_child_by_attribute("Release", "id", std::to_string(id).c_str());
+  const std::string address = addressIn(entry.text().get());
+  if (!address.starts_with(placeholder)) return address;
+  return videos.empty() ? "" : videos + address.substr(placeholder.size());
+}
+
+std::string Links::page(const std::string& path) const { return portal.empty() ? "" : portal + path; }
+
+bool Links::isSafe(const std::string& address) {
+  constexpr size_t longest = 2000;
+  static const std::regex web("https?://[a-z0-9.-]+(:[0-9]+)?([/?#][a-z0-9._~:/?#@!&()*+,;=%-]*)?", std::regex::icase);
+  return address.size() <= longest && std::regex_match(address, web);
+}
+
+bool Links::open(const std::string& address) {
+  if (isSafe(address)) return SDL_OpenURL(address.c_str()) == 0;
+  stage::report("link", "not a web address");
+  return false;
+}
+
+}  // namespace host

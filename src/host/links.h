@@ -1,0 +1,23 @@
+#pragma once
+#include <string>
+
+namespace host {
+
+// Ways out of the game: walkthrough videos, listed in `data/puzzlelink.xml`, and the pages of the game's portal.
+// Neither leads anywhere until whoever publishes the game writes their addresses into `data/links.json`.
+class Links {
+ public:
+  explicit Links(std::string folder = "data");
+
+  std::string video(int id) const;                    // 1 to 50: that level; 51 to 100: the puzzle of level 1 to 50
+  std::string page(const std::string& path) const;    // of the portal
+  // Both answer "" where nothing is set: the game then shows its own walkthrough.
+
+  static bool open(const std::string& address);       // in the player's browser; only http and https
+  static bool isSafe(const std::string& address);
+
+ private:
+  std::string folder, videos, portal;
+};
+
+}  // namespace host

@@ -1,0 +1,135 @@
+#include "levels/gamecontainer1/gamecontainer1.h"
+
+namespace levels {
+
+static const LevelSheet level1 = {
+    .number = 1,
+    .row = {"main1"},
+    .views = {{.number = 1, .scene = "main1", .scale = 2, .seen = "game1_1", .neverRewinds = true, .paper = true},
+              {.number = 2, .scene = "main1", .scale = 5, .resets = FallBack{"game1_2"}, .restsUpTo = 1},
+              {.number = 3, .scene = "main1", .scale = 6, .resets = FallBack{"game1_3"}}},
+    .hotspots = {"zoom1", "zoom2", "zoom3"},
+    .pointers = {{2, "puz2"}, {3, "puz3"}, {70, "mc47.mc.bttn"}},
+    .messages = {{7, "tutorial.stay"}},
+    .puzzle = {.clip = "mc47",
+               .entry = 3,
+               .back = "main1",
+               .variable = "game1_4",
+               .wait = 400,
+               .machine = MachineSheet{.waitingLoop = "mpuzanim1"},
+               .soundFromVersion1 = false,
+               .savesLabel = true,
+               .resets = FallBack{"game1_3"}},
+    .door = {.condition = "game1_4", .from = 3, .variable = "game1_5"},
+    .freeCloseupHints = true,
+    .foundHintsFree = true,
+    .solutions = {{1, "zoom2"}, {3, "zoom51"}},
+    .emptyItem = 31,
+};
+
+gamecontainer1::gamecontainer1(stage::Stage& stage) : Level(stage, level1) {
+  shows("d", box.order);
+  scenes.script("puz2", "a1", [this] { puz2fun1(); });
+  scenes.script("puz2", "a2", [this] { puz2fun2(); });
+  scenes.script("puz2", "a3", [this] { puz2fun3(); });
+  scenes.script("puz3", "a1", [this] { puz3fun1(); });
+  scenes.script("puz3", "a2", [this] { puz3fun2(); });
+  scenes.script("puz3", "a3", [this] { puz3fun3(); });
+  scenes.script("puz3", "a4", [this] { puz3fun4(); });
+}
+
+void gamecontainer1::arrived(const std::string& label) {
+  if (label == "zoom1") hints.pass(1);
+  guide.arrive();
+}
+
+std::vector<std::string> gamecontainer1::openHotspots() const {
+  std::vector<std::string> open;
+  if (game1_1 < 1) open.push_back("zoom1");
+  if (game1_2 < 2) open.push_back("zoom2");
+  if (game1_4 < 3) open.push_back("zoom3");
+  return open;
+}
+
+// ---------------------------------------------------------------- the box
+
+void gamecontainer1::puz2fun1() {
+  if (game1_2 >= 1) return clip("puz2").gotoAndStop("a2");
+  if (!at("zoom2")) return;
+  use.Click_Movefun(clip("puz2"), game1_2, "a1", "boxopen");
+  guide.help();
+}
+
+void gamecontainer1::puz2fun2() {
+  if (game1_2 >= 2) return clip("puz2").gotoAndStop("a3");
+  if (!at("zoom2")) return;
+  clip("puz2.b1").gotoAndStop(2);
+  box.arm();
+  guide.pointAtBulb();
+}
+
+void gamecontainer1::puz2fun3() {
+  scenes.hide("zoom1"), scenes.hide("zoom2");
+  clip("puz2.b1").gotoAndStop(1);
+  if (at("zoom2")) return scenes.closeAfter(1);
+  if (!at("main1") || game1_7 >= 1) return;
+  game1_7 = 1;
+  display.text_funs(5);
+}
+
+// ---------------------------------------------------------------- the hatch
+
+void gamecontainer1::puz3fun1() {
+  clip("puz3.puzzle").visible = game1_4 >= 2;
+  if (game1_2 < 2) {
+    if (at("zoom3")) use.answers(clip("puz3"), 3);
+    return;
+  }
+  if (game1_6 < 1) {
+    game1_6 = 1;
+    parentContainer->metaldoor1SoundFun();
+  }
+  clip("puz3").gotoAndStop("a2");
+}
+
+void gamecontainer1::puz3fun2() {
+  if (game1_3 >= 1) return clip("puz3").gotoAndStop("a3");
+  if (!at("zoom3")) return;
+  use.Click_Movefun(clip("puz3"), game1_3, "a2", "slide");
+  guide.help();
+}
+
+void gamecontainer1::puz3fun3() {
+  if (game1_4 >= 3) return clip("puz3").gotoAndStop("a4");
+  if (at("zoom3")) return scenes.go("zoom51");
+  scenes.hide("zoom3");
+  puzzle.entrance(clip("puz3"));
+}
+
+void gamecontainer1::puz3fun4() { scenes.hide("zoom3"); }
+
+// ---------------------------------------------------------------- hints
+
+Hint gamecontainer1::HintCountFun1() {
+  if (!at("main1")) return conditionCheck();
+  Hint next = hints.search({1, 2, 3});
+  if (!next && game1_3 >= 1 && game1_4 < 3) next = {.kind = Hint::scene, .number = 3, .free = true};
+  next.free = next.free || guide.hasShown(next.number);
+  return next;
+}
+
+Hint gamecontainer1::conditionCheck() {
+  if (at("zoom1")) return closePointer();
+  if (at("zoom2")) {
+    if (clip("puz2").at("a1")) return freePointer(2);
+    if (!clip("puz2").at("a2")) return {};
+    return game1_1 < 1 ? wayOut("main1", 1, 2) : solutionPanel(1001);
+  }
+  if (at("zoom3")) {
+    if (clip("puz3").at("a1")) return wayOut("main1", game1_1 < 1 ? 1 : 2, 2);
+    return clip("puz3").at("a2") ? freePointer(3) : Hint{};
+  }
+  return puzzle.solved() ? freePointer(70) : solutionPanel(51);
+}
+
+}  // namespace levels

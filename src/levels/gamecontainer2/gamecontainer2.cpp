@@ -1,0 +1,122 @@
+#include "levels/gamecontainer2/gamecontainer2.h"
+
+namespace levels {
+
+static const LevelSheet level2 = {
+    .number = 2,
+    .row = {"main1"},
+    .views = {{.number = 9, .scene = "main1", .scale = 14, .seen = "game2_1", .neverRewinds = true, .paper = true},
+              {.number = 10, .scene = "main1", .scale = 8, .resets = FallBack{"game2_3"}, .restsUpTo = 1},
+              {.number = 11, .scene = "main1", .scale = 8, .resets = FallBack{"game2_4"}}},
+    .hotspots = {"zoom9", "zoom10", "zoom11"},
+    .pointers = {{4, "puz10"}, {5, "puz11"}, {70, "puz52.mc.bttn"}, {72, "puz11"}},
+    .puzzle = {.label = "zoom52",
+               .clip = "puz52",
+               .entry = 11,
+               .back = "main1",
+               .variable = "game2_5",
+               .wait = 0,
+               .machine = MachineSheet{.waitingLoop = "mpuzanim2", .runningLoop = "mpuzanim2"},
+               .sound = "puzanim2",
+               .soundFromVersion1 = false,
+               .savesLabel = true,
+               .resets = FallBack{"game2_4"}},
+    .skipPanel = {.iconsFrom = 6, .freeWalkthroughEarly = true},
+    .door = {.condition = "game2_5", .from = 3, .variable = "game2_10", .wait = 0, .end = 500},
+    .freeCloseupHints = true,
+    .foundHintsFree = true,
+    .duckTo = 0.1,
+    .duckTime = 500,
+    .solutions = {{1, "zoom10"}, {3, "zoom52"}},
+    .emptyItem = 31,
+};
+
+gamecontainer2::gamecontainer2(stage::Stage& stage) : Level(stage, level2) {
+  shows("d", box.order);
+  shows("t", *turns);
+  scenes.script("puz10", "a1", [this] { puz10fun1(); });
+  scenes.script("puz10", "a2", [this] { puz10fun2(); });
+  scenes.script("puz10", "a3", [this] { puz10fun3(); });
+  scenes.script("puz11", "a1", [this] { puz11fun1(); });
+  scenes.script("puz11", "a2", [this] { puz11fun2(); });
+  scenes.script("puz11", "a3", [this] { puz11fun3(); });
+  scenes.script("puz11", "a4", [this] { puz11fun4(); });
+}
+
+void gamecontainer2::arrived(const std::string& label) {
+  if (label == "zoom9") hints.pass(1);
+}
+
+// ---------------------------------------------------------------- the box
+
+void gamecontainer2::puz10fun1() {
+  if (game2_3 >= 1) clip("puz10").gotoAndStop("a2");
+  else if (at("zoom10")) use.Click_Movefun(clip("puz10"), game2_3, "a1", "boxopen");
+}
+
+void gamecontainer2::puz10fun2() {
+  if (game2_3 >= 2) clip("puz10").gotoAndStop("a3");
+  else if (at("zoom10")) box.arm();
+}
+
+void gamecontainer2::puz10fun3() {
+  scenes.hide("zoom9"), scenes.hide("zoom10");
+  clip("puz10.b2").gotoAndStop(2);
+  if (at("zoom10")) return scenes.closeAfter(200);
+  if (!at("main1") || game2_7 >= 1) return;
+  game2_7 = 1;
+  display.text_funs(5);
+}
+
+// ---------------------------------------------------------------- the cabinet
+
+void gamecontainer2::puz11fun1() {
+  clip("puz11.puzzle").visible = game2_5 >= 2;
+  if (game2_3 < 2) {
+    if (at("zoom11")) use.answers(clip("puz11"), 3);
+    return;
+  }
+  if (game2_8 < 1) {
+    game2_8 = 1;
+    parentContainer->metaldoor1SoundFun();
+  }
+  clip("puz11").gotoAndStop("a2");
+}
+
+void gamecontainer2::puz11fun2() {
+  if (game2_4 >= 1) clip("puz11").gotoAndStop("a3");
+  else if (at("zoom11")) use.Click_Movefun(clip("puz11"), game2_4, "a2", "boxopen");
+}
+
+void gamecontainer2::puz11fun3() {
+  if (game2_5 >= 3) return clip("puz11").gotoAndStop("a4");
+  if (at("zoom11")) return scenes.go("zoom52");
+  scenes.hide("zoom11");
+  puzzle.entrance(clip("puz11"));
+}
+
+void gamecontainer2::puz11fun4() { scenes.hide("zoom11"); }
+
+// ---------------------------------------------------------------- hints
+
+Hint gamecontainer2::HintCountFun1() {
+  if (!at("main1")) return conditionCheck();
+  if (game2_3 >= 2 && game2_5 < 3) return freePointer(72);
+  return hints.search({1, 2, 3});
+}
+
+Hint gamecontainer2::conditionCheck() {
+  if (at("zoom9")) return closePointer();
+  if (at("zoom10")) {
+    if (clip("puz10").at("a1")) return freePointer(4);
+    if (!clip("puz10").at("a2")) return {};
+    return game2_1 < 1 ? wayOut("main1", 1, 2) : solutionPanel(1001);
+  }
+  if (at("zoom11")) {
+    if (clip("puz11").at("a1")) return wayOut("main1", game2_1 < 1 ? 1 : 2, 2);
+    return clip("puz11").at("a2") ? freePointer(5) : Hint{};
+  }
+  return puzzle.solved() ? freePointer(70) : solutionPanel(51);
+}
+
+}  // namespace levels

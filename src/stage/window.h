@@ -1,0 +1,53 @@
+#pragma once
+#include <functional>
+#include <string>
+
+#include "stage/painter.h"
+
+struct SDL_Window;
+struct SDL_Surface;
+union SDL_Event;
+
+namespace stage {
+
+// The window in which the game is played: shows the stage, and hands it the mouse or one finger.
+//
+//   Window window({.title = "Turnkey", .width = 1280, .height = 720});
+//   window.run(stage, {.focusLost = [&] { host.pause(); }, .quit = [&] { save(); return true; }});
+//
+// Shows a new picture only when something changed, and sleeps until the stage's clock has something to do.
+class Window {
+ public:
+  struct Options {
+    std::string title = "Turnkey";
+    int width = 1280, height = 720;
+    bool fullScreen = false;  // F11 and Alt+Enter change it
+    bool setSize(const std::string& size);  // "1920x1080"; false if it isn't one
+  };
+  struct Hooks {
+    std::function<void()> focusLost = {}, focusGained = {};
+    std::function<bool()> quit = {};  // the player closes the window: false keeps it open
+  };
+
+  explicit Window(const Options&);  // throws a std::runtime_error that says why there can't be a window
+  ~Window();
+  Window(const Window&) = delete;
+
+  void run(Stage&, const Hooks&);  // until the window is closed
+  void close() { open = false; }
+
+ private:
+  void handle(const SDL_Event&, Stage&, const Hooks&);
+  void touch(const SDL_Event&, Stage&);
+  void show(const Stage&);
+  void renewCanvas();
+  void present(const std::vector<SDL_Rect>&);
+  void leave(Stage&);
+
+  SDL_Window* window = nullptr;
+  SDL_Surface *screen = nullptr, *canvas = nullptr;  // the same, unless the screen's colours are stored in another order
+  Painter painter;
+  bool open = false, hidden = false, onStage = false;
+};
+
+}  // namespace stage

@@ -1,0 +1,395 @@
+// What every level does the same way, seen through a small one: a book that opens a box, a lock of two
+// wheels behind a lid, and a door.
+#include "framework/level.h"
+
+#include <gtest/gtest.h>
+
+#include "host/plain_host.h"
+#include "levels/levels.h"
+
+using namespace framework;
+using json = nlohmann::json;
+
+namespace {
+
+const LevelSheet small = {
+    .number = 99,
+    .row = {"main1", "main2"},
+    .views = {{.number = 2, .scene = "main1", .scale = 2}, {.number = 3, .scene = "main2", .scale = 1.5, .resets = FallBack{"lock"}}},
+    .hotspots = {"zoom2", "zoom3"},
+    .gadgets = {},
+    .puzzle = {.variable = "machine"},
+    .door = {.condition = "lock", .from = 2, .variable = "exit"},
+    .drops = {{.where = "zoom2", .item = 1, .target = "puz2", .label = "a1", .variable = "box", .sound = "slide"}},
+};
+
+struct SmallLevel : Level {
+  explicit SmallLevel(stage::Stage& stage) : Level(stage, small) {
+    scenes.script("puz1", "a1", [this] {
+      if (book < 1) use.object_takenfun(clip("puz1"), 1, book);
+      else scenes.hide("puz1");
+    });
+    scenes.script("puz2", "a1", [this] { if (box >= 1) clip("puz2").gotoAndStop("a2"); });
+    scenes.script("puz3", "a1", [this] {
+      if (lock >= 1) clip("puz3").gotoAndStop("a2");
+      else if (at("zoom3")) use.Click_Movefun(clip("puz3"), lock, "a1", "boxopen");
+    });
+    scenes.script("puz3", "a2", [this] {
+      if (lock >= 2) clip("puz3").gotoAndStop("a3");
+      else locks.openLock({.clip = clip("puz3"), .answer = *answer, .progress = lock});
+    });
+    scenes.script("puz3", "a3", [this] { scenes.closeAfter(100); });
+  }
+  Hint HintCountFun1() override {
+    if (at("zoom2")) return itemHint(1, 7);
+    if (at("zoom3")) return wayOut("main1", 1, 8);
+    return hints.search({1, 2});
+  }
+  Value<int> book{values, "book"}, box{values, "box"}, lock{values, "lock"}, machine{values, "machine"}, exit{values, "exit"};
+  Value<Numbered> answer{values, "answer", {2, 3}, unsaved};
+};
+
+// A stage with a host and one level on it, and the words of a player.
+template <class L>
+struct Game {
+  stage::Speakers speakers{"sounds"};
+  stage::Drawings drawings{"art", "tests/art"};
+  stage::Catalogue catalogue{"text"};
+  stage::Stage stage{speakers, drawings, catalogue};
+  host::PlainHost host{stage};
+  std::unique_ptr<L> level;
+
+  explicit Game(json record = json::object()) {
+    host.Game[number()] = std::make_shared<json>(record);
+    enter();
+  }
+  static int number() { return std::is_same_v<L, SmallLevel> ? 99 : 15; }
+  void enter() {
+    if constexpr (std::is_same_v<L, SmallLevel>) level = std::make_unique<L>(stage);
+    else level = levels::load(15, stage);
+    host.load(*level, number());
+  }
+  void leave() {
+    host.unload();
+    level.reset();
+  }
+  stage::Point middle(const std::string& name) {
+    stage::Clip* clip = level->gameMc().find(name);
+    if (!clip) clip = stage.find(name);
+    const stage::Box b = clip ? clip->bounds() : stage::Box{};
+    return {b.x + b.w / 2, b.y + b.h / 2};
+  }
+  void press(const std::string& name) { stage.press(middle(name)); }
+  void click(const std::string& name) { press(name), stage.release(middle(name)); }
+  void wait(double ms) { stage.advance(ms); }
+  void walk(const std::string& scene) { click(scene), wait(1600); }
+  void open(const std::string& hotspot) { click(hotspot), wait(600); }
+  json& record() { return *host.Game[number()]; }
+  bool called(const std::string& call) { return std::find(host.calls.begin(), host.calls.end(), call) != host.calls.end(); }
+};
+
+// ---------------------------------------------------------------- items
+
+TEST(Items, AreTakenDraggedAndUsed) {
+  Game<SmallLevel> game;
+  SmallLevel& level = *game.level;
+  game.click("puz1");
+  EXPECT_FALSE(level.input.free()) << "while the book flies";
+  game.wait(600);
+  EXPECT_EQ(level.book, 2);
+  EXPECT_EQ(game.record()["invFrameHint"], json({1}));
+  EXPECT_EQ(level.clip("i1").frame(), 1);
+  EXPECT_DOUBLE_EQ(level.clip("mcContent").y, 444.2);
+
+  game.open("zoom2");
+  auto drag = [&](stage::Point to) {
+    game.press("i1");
+    game.stage.move(to);
+    game.wait(40);
+    game.stage.release(to);
+  };
+  const stage::Point home = game.middle("i1");
+  drag({60, 300});
+  EXPECT_EQ(level.box, 0);
+  EXPECT_EQ(game.middle("i1").x, home.x) << "dropped on nothing, it goes home";
+  drag({400, 20});
+  EXPECT_EQ(game.middle("i1").x, home.x) << "nothing may be dragged onto the display";
+  drag(game.middle("puz2"));
+  EXPECT_EQ(level.box, 1);
+  EXPECT_TRUE(level.inventory.invFrameHint->empty());
+  game.wait(2000);
+  EXPECT_TRUE(level.clip("puz2").at("a2"));
+  EXPECT_TRUE(level.clip("invbtn").visible) << "the empty bar has closed";
+}
+
+TEST(Items, ComeBackWithASavedGame) {
+  Game<SmallLevel> game({{"saved", "saved"}, {"labelname", "main2"}, {"book", 2}, {"invFrameHint", {1}}, {"timeCount", 59}});
+  EXPECT_TRUE(game.level->at("main2"));
+  EXPECT_TRUE(game.level->clip("mcContent").visible);
+  EXPECT_TRUE(game.level->clip("i1").visible);
+  game.wait(1000);
+  EXPECT_EQ(game.level->display.hud("timeText").words(), "01:00");
+}
+
+TEST(Items, AHandShowsWhereTheyAreNeeded) {
+  Game<SmallLevel> game;
+  game.click("puz1"), game.wait(600);
+  game.open("zoom2");
+  game.click("Bghint");
+  EXPECT_TRUE(game.called("deductHintPuzzleCoins 99 7 1"));
+  EXPECT_TRUE(game.level->clip("InvenHintpath_mc").visible);
+  EXPECT_FALSE(game.level->input.free());
+  game.wait(950);
+  EXPECT_TRUE(game.level->input.free());
+}
+
+// ---------------------------------------------------------------- locks and input
+
+TEST(Locks, ASolvedLockStaysSolved) {
+  Game<SmallLevel> game;
+  SmallLevel& level = *game.level;
+  game.walk("main2");
+  game.open("zoom3");
+  game.click("puz3"), game.wait(400);
+  EXPECT_EQ(level.lock, 1);
+  game.click("n1"), game.click("n1");
+  EXPECT_EQ(level.clip("puz3.a1").frame(), 2) << "the second press came too soon";
+  game.wait(110);
+  game.click("n2"), game.wait(110), game.click("n2");
+  EXPECT_EQ(level.lock, 2) << "saved at the press itself";
+  game.wait(150);
+  game.click("downbt");  // too late to cover it again
+  game.wait(3000);
+  EXPECT_EQ(level.lock, 2);
+  EXPECT_TRUE(level.at("main2")) << "the view closes by itself";
+  game.walk("main1");
+  game.wait(1000);
+  EXPECT_TRUE(level.at("cong"));
+}
+
+TEST(Locks, AHalfOpenLockIsCoveredAgain) {
+  Game<SmallLevel> game;
+  game.walk("main2");
+  game.open("zoom3");
+  game.click("puz3"), game.wait(400);
+  game.click("downbt"), game.wait(1100);
+  EXPECT_EQ(game.level->lock, 0);
+  EXPECT_TRUE(game.level->clip("puz3").at("a1"));
+}
+
+TEST(InputLock, OnlyTheTransitionItselfEndsItsHold) {
+  Game<SmallLevel> game;
+  SmallLevel& level = *game.level;
+  level.input.enablefalse(), level.input.enablefalse(), level.input.enabletrue();
+  EXPECT_TRUE(level.input.free()) << "scripts have one plain flag";
+  game.click("main2");
+  level.input.enabletrue();
+  EXPECT_FALSE(level.input.free()) << "a walk goes on";
+  game.wait(1600);
+  EXPECT_TRUE(level.input.free());
+  level.input.hold();
+  level.scenes.go("main1");
+  EXPECT_TRUE(level.input.free()) << "what held the last scene holds no other";
+}
+
+TEST(InputLock, APausedGameCanAlwaysGoOn) {
+  Game<SmallLevel> game;
+  game.level->input.hold();
+  game.level->pauseGame();
+  game.wait(5000);
+  EXPECT_EQ(game.level->ending.timeCount, 0);
+  game.click("pauseMc.MC");
+  EXPECT_FALSE(game.level->display.pausevar);
+}
+
+TEST(Scenes, LateStepsStayInTheirScene) {
+  Game<SmallLevel> game;
+  bool happened = false;
+  game.level->after(2000, [&] { happened = true; });
+  game.walk("main2");
+  game.wait(3000);
+  EXPECT_FALSE(happened);
+}
+
+// ---------------------------------------------------------------- saved games
+
+TEST(SavedGames, AnythingInThemGivesAPlayableLevel) {
+  const json records[] = {
+      json::object(),
+      {{"saved", nullptr}, {"lock", 2}},
+      {{"saved", "saved"}},
+      {{"saved", "saved"}, {"labelname", "cellar"}},
+      {{"saved", "saved"}, {"labelname", 7}, {"invFrameHint", "book"}, {"timeCount", "long"}, {"zoomx", 1e300}},
+      {{"saved", "saved"}, {"labelname", "zoom3"}, {"lock", -5}, {"invFrameHint", {1, 1, 1, 1, 99, -3}}, {"Scalx", "big"}},
+      {{"saved", "saved"}, {"labelname", "zoom2"}, {"seeHintArr", json::array()}, {"arrShownHint", {{"a", 1}}}},
+  };
+  for (const json& record : records) {
+    Game<SmallLevel> game(record);
+    game.wait(2000);
+    EXPECT_TRUE(game.level->input.free()) << record;
+    game.click("Bghint"), game.wait(2000);
+    if (game.level->at("zoom2") || game.level->at("zoom3")) game.click("downbt"), game.wait(1500);
+    EXPECT_TRUE(game.level->at("main1") || game.level->at("main2")) << record << game.level->scenes.label();
+  }
+}
+
+TEST(SavedGames, AReplayStartsFresh) {
+  Game<SmallLevel> game({{"saved", "saved"}, {"labelname", "main2"}, {"book", 2}, {"lock", 2}, {"timeCount", 100}});
+  game.walk("main1");
+  game.wait(1000);
+  ASSERT_TRUE(game.level->at("cong"));
+  EXPECT_EQ(game.host.timeValue, 101);
+  EXPECT_EQ(game.level->ending.scoreValue, Ending::score(101));
+  EXPECT_FALSE(game.record().contains("saved"));
+  game.click("playagnbtn1");
+  EXPECT_TRUE(game.level->at("main1"));
+  EXPECT_EQ(game.level->book, 0);
+  game.wait(3000);
+  EXPECT_EQ(game.level->ending.timeCount, 3) << "one clock, not two";
+}
+
+TEST(Score, FallsWithTheTime) {
+  const std::pair<int, int> table[] = {{0, 4480}, {480, 4000}, {481, 3999}, {720, 3760}, {721, 2000}, {99999, 2000}};
+  for (auto [seconds, score] : table) EXPECT_EQ(Ending::score(seconds), score) << seconds;
+}
+
+// ---------------------------------------------------------------- hints and purchases
+
+TEST(Hints, AreAskedForAsTheRegistersSay) {
+  Game<SmallLevel> game;
+  game.click("Bghint");
+  EXPECT_TRUE(game.called("deductHintPuzzleCoins 99 1 0"));
+  EXPECT_TRUE(game.called("cloudFun 99"));
+  EXPECT_TRUE(game.level->clip("BGHintpath_mc").visible);
+  game.open("zoom2"), game.click("downbt"), game.wait(600);
+  EXPECT_EQ(game.host.SarrShownHint, std::vector<std::string>{"991"});
+  game.click("Bghint");
+  EXPECT_TRUE(game.called("reduceHint 99 1 0")) << "the player has found it";
+
+  game.host.answer("deductHintPuzzleCoins", host::PlainHost::no);
+  game.walk("main2"), game.open("zoom3");
+  game.click("Bghint"), game.wait(1500);
+  EXPECT_TRUE(game.level->at("zoom3")) << "refused";
+  game.host.ZSarrShownHint.push_back("998");
+  game.host.calls.clear();
+  game.click("Bghint"), game.wait(1500);
+  EXPECT_TRUE(game.level->at("main1")) << "bought before: it leads out of the view";
+  EXPECT_FALSE(game.called("deductHintPuzzleCoins 99 8 2"));
+}
+
+TEST(Hints, ALateAnswerDoesNoHarm) {
+  Game<SmallLevel> game;
+  game.host.answer("deductHintPuzzleCoins", host::PlainHost::later);
+  game.click("Bghint");
+  game.leave();
+  game.host.answer("deductHintPuzzleCoins", host::PlainHost::yes);
+}
+
+// ---------------------------------------------------------------- sound
+
+TEST(Sound, MusicStepsBackForEffects) {
+  Game<SmallLevel> game;
+  auto music = [&] { return game.speakers.volumeOf(1); };
+  EXPECT_DOUBLE_EQ(music(), 0.5);
+  game.level->sound.playsound("click");
+  game.wait(100);
+  game.level->sound.playsound("click");
+  game.wait(200);
+  EXPECT_NEAR(music(), 0.05, 1e-6);
+  game.wait(2499);
+  EXPECT_LT(music(), 1);
+  game.wait(2);
+  EXPECT_DOUBLE_EQ(music(), 1);
+  game.level->sound.effctsound = false;
+  game.speakers.played.clear();
+  game.level->sound.playsound("click");
+  game.wait(200);
+  EXPECT_DOUBLE_EQ(music(), 1);
+  EXPECT_TRUE(game.speakers.played.empty());
+}
+
+// ---------------------------------------------------------------- the camera room
+
+struct CameraRoom : testing::Test {
+  Game<Level> game;
+  Level& level = *game.level;
+  void SetUp() override {
+    game.walk("main3");
+    game.click("mid_text.close_btn");
+    game.wait(310);
+  }
+  std::string seconds(const std::string& clock) { return level.clip(clock + ".clock1.runn.txt").words(); }
+};
+
+TEST_F(CameraRoom, CatchesThePlayerAfterTenSeconds) {
+  EXPECT_EQ(seconds("time_pan1"), "10");
+  game.wait(4000);
+  EXPECT_EQ(seconds("time_pan1"), "6");
+  EXPECT_TRUE(game.speakers.plays("warningsd"));
+  game.open("zoom1");
+  const std::string left = seconds("time_pan1");
+  game.wait(5000);
+  EXPECT_EQ(seconds("time_pan1"), left) << "it stands still in the room's views";
+  game.click("downbt"), game.wait(600);
+  game.walk("main1"), game.walk("main3");
+  game.wait(8000);
+  EXPECT_FALSE(game.host.life_game1->visible) << "it began anew";
+  game.wait(3000);
+  EXPECT_TRUE(game.host.life_game1->visible);
+}
+
+TEST_F(CameraRoom, TheOfferCanBeTakenRefusedAndMissed) {
+  struct Case {
+    const char* name;
+    double wait;
+    std::string button;
+    host::PlainHost::Reply reply;
+    std::string leadsTo;
+  };
+  const Case cases[] = {{"granted", 0, "yes_btn1", host::PlainHost::yes, "main4"},
+                        {"refused", 0, "yes_btn1", host::PlainHost::no, "Fail"},
+                        {"declined", 0, "no_btn1", host::PlainHost::yes, "Fail"},
+                        {"too late for yes", 8500, "yes_btn1", host::PlainHost::yes, "main3"},
+                        {"too late", 12000, "", host::PlainHost::yes, "Fail"}};
+  for (const Case& c : cases) {
+    Game<Level> play({{"saved", "saved"}, {"labelname", "main3"}, {"puzzle10", 1}, {"puzzle1", 1}});
+    play.host.answer("lifeAd", c.reply);
+    play.wait(10600);
+    ASSERT_TRUE(play.host.life_game1->visible) << c.name;
+    play.wait(c.wait);
+    if (!c.button.empty()) play.press("life_game1." + c.button);
+    EXPECT_EQ(play.level->scenes.label(), c.leadsTo) << c.name;
+    if (c.leadsTo != "main3") EXPECT_FALSE(play.host.life_game1->visible) << c.name;
+    if (c.leadsTo == "Fail" && c.name != std::string("refused")) EXPECT_FALSE(play.record().contains("puzzle1")) << c.name;
+  }
+}
+
+TEST_F(CameraRoom, TheJammerBlindsTheCamerasForAMinute) {
+  game.press("use1");
+  EXPECT_TRUE(game.called("useobject_mainfun 1"));
+  EXPECT_TRUE(level.clip("cam1").at("a2"));
+  EXPECT_EQ(seconds("time_pan2"), "60");
+  game.wait(30000);
+  game.leave();
+  game.enter();
+  Level& again = *game.level;
+  EXPECT_EQ(again.clip("time_pan2.clock1.runn.txt").words(), "30") << "a saved jam goes on";
+  game.open("zoom2");
+  game.wait(31000);
+  EXPECT_TRUE(again.at("main3")) << "its end leads out of the view";
+  EXPECT_TRUE(again.clip("cam1").at("a1"));
+  EXPECT_TRUE(again.input.free());
+}
+
+TEST_F(CameraRoom, PanelsHoldTheClocks) {
+  game.host.exit_panel->visible = true;
+  game.wait(5000);
+  EXPECT_EQ(seconds("time_pan1"), "10");
+  EXPECT_FALSE(game.speakers.plays("warningsd"));
+  game.host.exit_panel->visible = false;
+  game.wait(2000);
+  EXPECT_EQ(seconds("time_pan1"), "8");
+  EXPECT_TRUE(game.speakers.plays("warningsd"));
+}
+
+}  // namespace

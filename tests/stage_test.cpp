@@ -1,0 +1,187 @@
+// The rules of clips, labels, touches and time that every level stands on.
+#include "stage/stage.h"
+
+#include <gtest/gtest.h>
+
+using namespace stage;
+
+namespace {
+
+struct StageTest : testing::Test {
+  Speakers speakers{"sounds"};
+  Drawings drawings{"art"};
+  Catalogue catalogue{"text"};
+  Stage stage{speakers, drawings, catalogue};
+  std::vector<std::string> told;
+
+  Clip& add(const std::string& name, int frames = 1, Clip* around = nullptr, Box touch = {0, 0, 50, 50}) {
+    auto clip = std::make_shared<Clip>(name);
+    clip->total = frames;
+    clip->touch = touch;
+    return (around ? *around : stage).add(clip);
+  }
+  // Labels a1, a2 ... on every fifth frame, each of which tells its name.
+  Clip& labelled(const std::string& name, int labels) {
+    Clip& clip = add(name, labels * 5);
+    for (int k = 1; k <= labels; ++k) clip.labels.push_back({"a" + std::to_string(k), k * 5 - 4});
+    clip.known();
+    for (int k = 1; k <= labels; ++k) tells(clip, "a" + std::to_string(k));
+    return clip;
+  }
+  void tells(Clip& clip, const std::string& label) {
+    clip.onLabel(label, [this, what = clip.name + " " + label] { told.push_back(what); });
+  }
+  void listen(Clip& clip, Event event, const std::string& what) {
+    clip.on(event, {what, [this, what] { told.push_back(what); }});
+  }
+  using Told = std::vector<std::string>;
+};
+
+TEST_F(StageTest, LabelsAnswerArrivalsOnly) {
+  Clip& box = labelled("box", 3);
+  box.gotoAndStop("a3");  // what lies between stays silent
+  box.gotoAndStop("a3");  // it stands there already
+  EXPECT_EQ(told, Told{"box a3"});
+  box.rewindTo(1);
+  EXPECT_EQ(told.size(), 1u) << "a rewind answers nothing";
+  box.gotoAndPlay("a1");  // plays on from where it stands
+  stage.advance(6 * Clock::tick);
+  EXPECT_EQ(told, (Told{"box a3", "box a2"}));
+  EXPECT_EQ(box.label(), "a2") << "between two labels the last one counts";
+  box.gotoAndStop(0);
+  EXPECT_EQ(box.frame(), 1);
+  box.gotoAndStop(99);
+  EXPECT_EQ(box.frame(), 15);
+}
+
+TEST_F(StageTest, ScriptsEndBeforeThoseTheyCall) {
+  Clip& box = labelled("box", 3);
+  Clip& lamp = labelled("lamp", 2);
+  box.onLabel("a2", [&] {
+    lamp.gotoAndStop("a2");
+    box.gotoAndStop("a3");
+    told.push_back("box a2 ends");
+  });
+  box.gotoAndStop("a2");
+  EXPECT_EQ(told, (Told{"box a2 ends", "lamp a2", "box a3"})) << "all within the jump";
+}
+
+TEST_F(StageTest, ClipsThatLeaveTheStageTakeTheirScriptsAlong) {
+  Clip& box = labelled("box", 2);
+  Clip& lamp = labelled("lamp", 2);
+  ClipPtr kept = lamp.shared_from_this();
+  box.onLabel("a2", [&] {
+    lamp.gotoAndStop("a2");
+    stage.remove(lamp);
+  });
+  box.gotoAndStop("a2");
+  EXPECT_TRUE(told.empty());
+}
+
+TEST_F(StageTest, OnlyNewClipsAnswerWhereTheyStand) {
+  Clip& fresh = add("fresh", 10);
+  fresh.labels = {{"a1", 1}, {"a2", 5}};
+  tells(fresh, "a1");
+  tells(fresh, "a1");  // armed again by the next scene handler
+  EXPECT_EQ(told, Told{"fresh a1"});
+  Clip& old = labelled("old", 1);
+  tells(old, "a1");
+  EXPECT_EQ(told.size(), 1u);
+}
+
+TEST_F(StageTest, TouchesReachTheTopmostAreaAndThoseAround) {
+  Clip& under = add("under");
+  Clip& group = add("group", 1, nullptr, {});
+  Clip& key = add("key", 1, &group, {10, 10, 20, 20});
+  listen(under, Event::press, "under");
+  listen(group, Event::press, "group");
+  listen(key, Event::press, "key");
+  listen(key, Event::press, "key");  // counts once
+
+  struct Case {
+    const char* when;
+    std::function<void()> change;
+    Point place;
+    Told heard;
+  };
+  const Case cases[] = {
+      {"the key lies on top", [] {}, {15, 15}, {"key", "group"}},
+      {"beside it the group takes nothing", [] {}, {45, 45}, {"under"}},
+      {"a deaf group lets touches through", [&] { group.deaf = true; }, {15, 15}, {"under"}},
+      {"but not to what hears through locks", [&] { key.hearsThroughLock = true; }, {15, 15}, {"key", "group"}},
+      {"hidden things take none", [&] { key.visible = false; }, {15, 15}, {"under"}},
+  };
+  for (const Case& c : cases) {
+    c.change();
+    told.clear();
+    stage.press(c.place);
+    stage.release(c.place);
+    EXPECT_EQ(told, c.heard) << c.when;
+  }
+}
+
+TEST_F(StageTest, AClickEndsWhereItBegan) {
+  Clip& a = add("a");
+  Clip& b = add("b", 1, nullptr, {100, 0, 50, 50});
+  listen(a, Event::click, "a");
+  listen(b, Event::click, "b");
+  a.on(Event::press, {"arm", [&] { listen(a, Event::click, "armed by its own press"); }});
+  stage.press({5, 5}), stage.release({120, 5});
+  EXPECT_TRUE(told.empty());
+  stage.press({5, 5}), stage.release({8, 8});
+  EXPECT_EQ(told, (Told{"a", "armed by its own press"}));
+  told.clear();
+  a.on(Event::press, {"arm", [&] { stage.drag(a); }});
+  stage.press({5, 5}), stage.move({30, 40}), stage.release({30, 40});
+  EXPECT_TRUE(told.empty()) << "the end of a drag is no click";
+  EXPECT_EQ(a.x, 25);
+  EXPECT_EQ(a.y, 35);
+}
+
+TEST_F(StageTest, ANewerMovementReplacesAnOlderOne) {
+  Clip& clip = add("clip");
+  Scope scope;
+  stage.tween(clip, {.x = 100, .y = 50}, 500, Ease::out, scope, [&] { told.push_back("old"); });
+  stage.advance(250);
+  EXPECT_DOUBLE_EQ(clip.x, 75) << "quadratic, slowing down";
+  stage.tween(clip, {.x = 0}, 100, Ease::linear, scope, [&] { told.push_back("new"); });
+  stage.advance(1000);
+  EXPECT_EQ(clip.x, 0);
+  EXPECT_EQ(clip.y, 50) << "what the newer one leaves alone goes on";
+  EXPECT_EQ(told, Told{"new"});
+  stage.tween(clip, {.x = 7}, 0, Ease::out, scope, [&] { told.push_back("at once"); });
+  EXPECT_EQ(clip.x, 7);
+  EXPECT_EQ(told.back(), "at once");
+}
+
+TEST_F(StageTest, WhatBelongsToAnEndedScopeNeverHappens) {
+  Clip& clip = add("clip");
+  Scope visit, level;
+  stage.clock.after(100, visit, [&] { told.push_back("visit"); });
+  stage.clock.after(100, level, [&] { told.push_back("level"); });
+  stage.tween(clip, {.x = 100}, 100, Ease::out, visit, [&] { told.push_back("flight"); });
+  const int every = stage.clock.every(60, level, [&] { told.push_back("tick"); });
+  stage.advance(50);
+  visit.end();
+  const double stopped = clip.x;
+  stage.advance(100);
+  EXPECT_EQ(told, (Told{"tick", "level", "tick"}));
+  EXPECT_EQ(clip.x, stopped);
+  stage.clock.cancel(every);
+  stage.advance(500);
+  EXPECT_EQ(told.size(), 3u);
+}
+
+TEST_F(StageTest, BoundsFollowTurnsAndScales) {
+  Clip& clip = add("clip", 1, nullptr, {0, 0, 20, 10});
+  clip.x = 100, clip.y = 100, clip.rotation = 90, clip.scaleX = 2;
+  const Box box = clip.bounds();
+  EXPECT_NEAR(box.x, 90, 1e-9);
+  EXPECT_NEAR(box.y, 100, 1e-9);
+  EXPECT_NEAR(box.w, 10, 1e-9);
+  EXPECT_NEAR(box.h, 40, 1e-9);
+  EXPECT_EQ(stage.reached({95, 135}), &clip);
+  EXPECT_EQ(stage.reached({105, 135}), nullptr);
+}
+
+}  // namespace
