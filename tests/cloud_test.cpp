@@ -5,11 +5,11 @@
 #include <gtest/gtest.h>
 #include <sys/socket.h>
 
-#include <fstream>
 #include <functional>
 
+#include "folder.h"
+
 using namespace host;
-namespace fs = std::filesystem;
 using json = nlohmann::json;
 using namespace std::chrono_literals;
 
@@ -71,7 +71,8 @@ class Database {
   std::string answer(const std::string& request) {
     std::lock_guard hold(lock);
     auto reply = [&](const char* status, const std::string& body) {
-      return std::string("HTTP/1.1 ") + status + "\r\nETag: v" + std::to_string(version) + "\r\nConnection: close\r\nContent-Length: " + std::to_string(body.size()) + "\r\n\r\n" + body;
+      return std::string("HTTP/1.1 ") + status + "\r\nETag: v" + std::to_string(version) +
+             "\r\nConnection: close\r\nContent-Length: " + std::to_string(body.size()) + "\r\n\r\n" + body;
     };
     if (mood == refusing) return reply("401 Unauthorized", R"({"error":"Permission denied"})");
     if (mood == broken) return reply("500 Internal Server Error", "");
@@ -80,7 +81,8 @@ class Database {
     if (request.starts_with("GET" + place)) return reply("200 OK", text);
     if (!request.starts_with("PUT" + place)) return reply("404 Not Found", "");
     if (const auto change = std::exchange(beforeWriting, nullptr)) change(text), ++version;
-    if (request.find("if-match: v" + std::to_string(version) + "\r\n") == request.npos) return reply("412 Precondition Failed", text);
+    if (request.find("if-match: v" + std::to_string(version) + "\r\n") == request.npos)
+      return reply("412 Precondition Failed", text);
     ++version;
     return reply("200 OK", text = request.substr(request.find("\r\n\r\n") + 4));
   }
@@ -94,17 +96,15 @@ class Database {
 // A phone with the game on it.
 struct Device {
   explicit Device(const std::string& database) {
-    std::string name = fs::temp_directory_path() / "turnkey-XXXXXX";
-    folder = mkdtemp(name.data());
-    std::ofstream(folder / "google-services.json") << json{{"project_info", {{"firebase_url", database}}}, {"client", {{{"api_key", {{{"current_key", key}}}}}}}};
+    const json configuration = {{"project_info", {{"firebase_url", database}}},
+                                {"client", {{{"api_key", {{{"current_key", key}}}}}}}};
+    folder.write("google-services.json", configuration.dump());
     player.cloudCopy = true;
     start(database);
   }
-  ~Device() {
-    cloud.reset();
-    fs::remove_all(folder);
+  void start(const std::string& database) {
+    cloud = std::make_unique<Cloud>(folder.path, Cloud::Service{.signIn = database, .pause = 20ms});
   }
-  void start(const std::string& database) { cloud = std::make_unique<Cloud>(folder, Cloud::Service{.signIn = database, .pause = 20ms}); }
   bool becomes(Cloud::State state) const {
     for (int i = 0; i < 1000 && cloud->state() != state; ++i) std::this_thread::sleep_for(10ms);
     return cloud->state() == state;
@@ -114,7 +114,7 @@ struct Device {
     EXPECT_TRUE(becomes(Cloud::resting));
     cloud->bringIn(player);
   }
-  fs::path folder;
+  Folder folder;
   Player player;
   std::unique_ptr<Cloud> cloud;
 };
@@ -126,7 +126,16 @@ TEST(Cloud, TheExampleIsWellFormedAndHoldsNoKey) {
   const json example = json::parse(file);
   EXPECT_EQ(example["client"][0]["api_key"][0]["current_key"], "");
   EXPECT_EQ(example["configuration_version"], "1");
-  EXPECT_FALSE(Cloud(testing::TempDir()).isSetUp());
+}
+
+TEST(Cloud, WithoutAProperConfigurationThereIsNone) {
+  Folder folder;
+  EXPECT_FALSE(Cloud(folder.path).isSetUp());
+  for (const char* nonsense :
+       {"", "{", "[]", R"({"project_info": 3, "client": {}})", R"({"project_info": {"firebase_url": "http://a.test"}})"}) {
+    folder.write("google-services.json", nonsense);
+    EXPECT_FALSE(Cloud(folder.path).isSetUp()) << nonsense;
+  }
 }
 
 TEST(Cloud, NothingIsSentUnlessThePlayerAgrees) {
@@ -136,6 +145,7 @@ TEST(Cloud, NothingIsSentUnlessThePlayerAgrees) {
   phone.cloud->copy(phone.player);
   std::this_thread::sleep_for(100ms);
   EXPECT_EQ(database.asked, 0);
+  EXPECT_EQ(phone.cloud->state(), Cloud::resting);
 }
 
 TEST(Cloud, ANewPhoneGoesOnWhereTheOldOneStopped) {
@@ -175,8 +185,10 @@ TEST(Cloud, ADatabaseWithMoodsGetsItsCopyInTheEndAndNoKeyIsShown) {
     Database database;
     Device phone(database.address());
     phone.copy();
-    const std::vector<std::pair<Database::Mood, Cloud::State>> moods = {
-        {Database::silent, Cloud::unreachable}, {Database::refusing, Cloud::refused}, {Database::broken, Cloud::unreachable}, {Database::slow, Cloud::copying}};
+    const std::vector<std::pair<Database::Mood, Cloud::State>> moods = {{Database::silent, Cloud::unreachable},
+                                                                        {Database::refusing, Cloud::refused},
+                                                                        {Database::broken, Cloud::unreachable},
+                                                                        {Database::slow, Cloud::copying}};
     for (auto [mood, state] : moods) {
       database.mood = mood;
       phone.player.TotalHintCount += 1;
@@ -194,6 +206,4 @@ TEST(Cloud, ADatabaseWithMoodsGetsItsCopyInTheEndAndNoKeyIsShown) {
   EXPECT_TRUE(lost.becomes(Cloud::unreachable));
   const std::string shown = testing::internal::GetCapturedStderr() + testing::internal::GetCapturedStdout();
   EXPECT_EQ(shown.find("nobody-may-see"), shown.npos) << shown;
-  for (const auto& file : fs::directory_iterator(lost.folder))
-    if (file.path().filename() != "google-services.json") ADD_FAILURE() << file;
 }

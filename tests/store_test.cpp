@@ -4,9 +4,7 @@
 #include <gtest/gtest.h>
 #include <sys/wait.h>
 
-#include <fstream>
-
-#include "host/progress.h"
+#include "folder.h"
 
 using namespace host;
 namespace fs = std::filesystem;
@@ -14,15 +12,7 @@ using json = nlohmann::json;
 
 namespace {
 
-struct Folder {
-  fs::path path;
-  Folder() {
-    std::string name = fs::temp_directory_path() / "turnkey-XXXXXX";
-    path = mkdtemp(name.data());
-  }
-  ~Folder() { fs::remove_all(path); }
-  fs::path file() const { return path / "saved.sqlite"; }
-};
+const char* const savedFile = "saved.sqlite";
 
 Player stored(const fs::path& folder) {
   Player player;
@@ -30,11 +20,10 @@ Player stored(const fs::path& folder) {
   return player;
 }
 
-void writeFile(const fs::path& file, const std::string& content) { std::ofstream(file, std::ios::binary) << content; }
-
 void play(Player& player, int coins) {
   player.TotalHintCount = coins;
-  player.Game[15] = std::make_shared<json>(json{{"saved", "saved"}, {"labelname", "main2"}, {"puzzle4", 2}, {"timeCount", coins}});
+  player.Game[15] =
+      std::make_shared<json>(json{{"saved", "saved"}, {"labelname", "main2"}, {"puzzle4", 2}, {"timeCount", coins}});
 }
 
 }  // namespace
@@ -85,7 +74,8 @@ TEST(Store, SurvivesBeingKilledAHundredTimes) {
     usleep(useconds_t(rand() % 20'000));
     kill(game, SIGKILL);
     waitpid(game, nullptr, 0);
-    while (read(line[0], &said, sizeof said) > 0) {}
+    while (read(line[0], &said, sizeof said) > 0) {
+    }
     close(line[0]);
 
     Player player;
@@ -100,17 +90,14 @@ TEST(Store, SurvivesBeingKilledAHundredTimes) {
 TEST(Store, ADamagedFileIsSetAsideAndACopyUsed) {
   struct {
     const char* what;
-    std::function<void(const fs::path&)> damage;
+    void (*damage)(const fs::path& file);
   } damages[] = {
-      {"text", [](const fs::path& file) { writeFile(file, "This is not a saved game, but it is long enough to look like one." + std::string(9000, '!')); }},
+      {"text", [](const fs::path& file) { std::ofstream(file) << std::string(9000, 'x'); }},
       {"cut short", [](const fs::path& file) { fs::resize_file(file, fs::file_size(file) / 2); }},
       {"empty", [](const fs::path& file) { fs::resize_file(file, 0); }},
       {"gone", [](const fs::path& file) { fs::remove(file); }},
-      {"scribbled over", [](const fs::path& file) {
-         std::fstream out(file, std::ios::in | std::ios::out | std::ios::binary);
-         out.seekp(4096);
-         out << std::string(6000, '\xff');
-       }},
+      {"scribbled over",
+       [](const fs::path& file) { std::fstream(file, std::ios::in | std::ios::out).seekp(4096) << std::string(6000, 'x'); }},
   };
   for (auto& [what, damage] : damages) {
     Folder folder;
@@ -119,7 +106,7 @@ TEST(Store, ADamagedFileIsSetAsideAndACopyUsed) {
       Store store(player, folder.path);
       play(player, 77);
     }
-    damage(folder.file());
+    damage(folder.path / savedFile);
     EXPECT_EQ(stored(folder.path).TotalHintCount, 77) << what;
     EXPECT_EQ(stored(folder.path).TotalHintCount, 77) << what;
   }
@@ -127,7 +114,7 @@ TEST(Store, ADamagedFileIsSetAsideAndACopyUsed) {
 
 TEST(Store, WithoutAGoodCopyThePlayerStartsAnew) {
   Folder folder;
-  for (const char* name : {"saved.sqlite", "copy1.sqlite", "copy2.sqlite", "copy3.sqlite"}) writeFile(folder.path / name, std::string(9000, 'x'));
+  for (const char* name : {savedFile, "copy1.sqlite", "copy2.sqlite", "copy3.sqlite"}) folder.write(name, std::string(9000, 'x'));
   Player player;
   Store store(player, folder.path);
   EXPECT_TRUE(store.wasDamaged());
@@ -205,11 +192,12 @@ TEST(Store, TwoGamesAtOnceKeepWhatBothDid) {
 }
 
 TEST(Saved, TwoDevicesNeverLoseProgress) {
-  const Saved before = {{"Game15", R"({"puzzle1":1})"}, {"TotalHintCount", "240"}, {"ZSarrShownHint", "[]"}, {"results", "[[1,[3000,700]]]"}};
+  const Saved before = {
+      {"Game15", R"({"puzzle1":1})"}, {"TotalHintCount", "240"}, {"ZSarrShownHint", "[]"}, {"results", "[[1,[3000,700]]]"}};
   struct {
     const char *name, *mine, *theirs, *kept;
   } cases[] = {
-      {"Game15", R"({"puzzle1":1})", R"({})", R"({})"},                                        // lost there: starts anew
+      {"Game15", R"({"puzzle1":1})", R"({})", R"({})"},  // lost there: starts anew
       {"Game15", R"({"puzzle1":1,"puzzle4":2})", R"({"puzzle1":1})", R"({"puzzle1":1,"puzzle4":2})"},
       {"Game15", R"({"puzzle4":1,"puzzle13":400})", R"({"puzzle4":2,"puzzle5":3})", R"({"puzzle4":2,"puzzle5":3})"},
       {"TotalHintCount", "215", "240", "215"},

@@ -61,6 +61,7 @@ void Ending::checkDoor() {
 
 void Ending::openDoor(Clip& door) {
   level.input.hold();
+  level.hints.GlowVisFalseFun();
   for (const std::string& name : sheet().door.hides) level.scenes.hide(name);
   after(sheet().door.wait, [this, &door] {
     level.variable(sheet().door.variable) = 1;

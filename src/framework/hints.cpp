@@ -145,8 +145,8 @@ Clip* Hints::pointedAt(int pointer) const {
   const auto& row = sheet().row;
   auto here = std::find(row.begin(), row.end(), level.scenes.label());
   if (here == row.end()) return nullptr;
-  if (pointer == 2 && here + 1 != row.end()) return level.gameMc().find(*(here + 1));
-  if (pointer == 3 && here != row.begin()) return level.gameMc().find(*(here - 1));
+  if (pointer == sheet().onward && here + 1 != row.end()) return level.gameMc().find(*(here + 1));
+  if (pointer == sheet().back && here != row.begin()) return level.gameMc().find(*(here - 1));
   return nullptr;
 }
 

@@ -100,7 +100,8 @@ struct LevelSheet {
   std::vector<ViewSheet> views;
   std::vector<std::string> hotspots; // by hint number, from 1
   std::map<int, std::string> glows;  // what a scene hint of this number lights up
-  std::map<int, std::string> pointers = {};  // what a free pointer of this number points at; 2 is onward, 3 back
+  std::map<int, std::string> pointers = {};  // what a free pointer of this number points at
+  int onward = 2, back = 3;          // the free pointers at the walk buttons
   std::map<int, std::string> messages = {};  // by number; others are the usual ones
   double messageTime = 1500;
   std::vector<std::string> messagesGoIn = {"main1"};  // at once, when a close-up opens there

@@ -69,7 +69,6 @@ void Cloud::copy(const Player& player) {
   std::lock_guard hold(lock);
   mine = std::move(all);
   waiting = !mine.empty();
-  if (waiting && now == resting) now = copying;
   change.notify_all();
 }
 
@@ -83,7 +82,8 @@ void Cloud::bringIn(Player& player) {
 
 Cloud::State Cloud::state() const {
   std::lock_guard hold(lock);
-  return now;
+  if (mine.empty()) return resting;
+  return waiting && now == resting ? copying : now;
 }
 
 void Cloud::remember() const { std::ofstream(folder / "cloud.json") << json{{"database", database}, {"common", common}}; }
@@ -135,7 +135,8 @@ Saved Cloud::exchange(const Saved& before, const Saved& game) {
 
 // As a guest: the configuration's key is all it takes.
 void Cloud::signIn() {
-  const Reply answer = ask("POST", service.signIn + "/v1/accounts:signUp?key=" + key, R"({"returnSecureToken":true})", {"Content-Type: application/json"});
+  const Reply answer = ask("POST", service.signIn + "/v1/accounts:signUp?key=" + key, R"({"returnSecureToken":true})",
+                           {"Content-Type: application/json"});
   const json content = json::parse(answer.body, nullptr, false);
   if (!content.is_object() || !content.value("idToken", json()).is_string()) throw Failure{refused};
   token = content["idToken"];
@@ -149,8 +150,11 @@ static size_t append(char* data, size_t, size_t count, void* text) {
   return count;
 }
 
+int Cloud::stopIfEnding(void* cloud, long, long, long, long) { return static_cast<Cloud*>(cloud)->ending; }
+
 // Answers what went well or came too late; throws the rest.
-Cloud::Reply Cloud::ask(const char* method, const std::string& address, const std::string& body, const std::vector<std::string>& headers) {
+Cloud::Reply Cloud::ask(const char* method, const std::string& address, const std::string& body,
+                        const std::vector<std::string>& headers) {
   std::unique_ptr<CURL, decltype(&curl_easy_cleanup)> line(curl_easy_init(), curl_easy_cleanup);
   std::unique_ptr<curl_slist, decltype(&curl_slist_free_all)> list(nullptr, curl_slist_free_all);
   for (const std::string& header : headers) list.reset(curl_slist_append(list.release(), header.c_str()));
@@ -168,13 +172,12 @@ Cloud::Reply Cloud::ask(const char* method, const std::string& address, const st
   set(CURLOPT_QUICK_EXIT, 1L);
   set(CURLOPT_NOPROGRESS, 0L);
   set(CURLOPT_XFERINFODATA, this);
-  set(CURLOPT_XFERINFOFUNCTION, +[](void* cloud, curl_off_t, curl_off_t, curl_off_t, curl_off_t) {
-    return int(static_cast<Cloud*>(cloud)->ending);
-  });
+  set(CURLOPT_XFERINFOFUNCTION, stopIfEnding);
   if (curl_easy_perform(line.get())) throw Failure{unreachable};
 
   curl_easy_getinfo(line.get(), CURLINFO_RESPONSE_CODE, &reply.status);
-  if (curl_header* version; !curl_easy_header(line.get(), "ETag", 0, CURLH_HEADER, -1, &version)) reply.version = version->value;
+  curl_header* version = nullptr;
+  if (!curl_easy_header(line.get(), "ETag", 0, CURLH_HEADER, -1, &version)) reply.version = version->value;
   if (reply.status == ok || reply.status == changedMeanwhile) return reply;
   token.clear();  // it may only be too old
   throw Failure{reply.status / 100 == 4 ? refused : unreachable};

@@ -43,6 +43,7 @@ class Cloud {
   void work();
   Saved exchange(const Saved& before, const Saved& game);
   void signIn();
+  static int stopIfEnding(void* cloud, long, long, long, long);
   Reply ask(const char* method, const std::string& address, const std::string& body, const std::vector<std::string>& headers);
 
   const std::filesystem::path folder;
@@ -52,9 +53,9 @@ class Cloud {
   mutable std::mutex lock;  // guards the rest, which both threads use
   std::condition_variable change;
   State now = resting;
-  Saved common;       // what this device and the database last had in common
-  Saved mine;         // the newest to be copied
-  Saved sent, news;   // the database now holds `news`, made of `sent` and what others did
+  Saved common;      // what this device and the database last had in common
+  Saved mine;        // the newest to be copied
+  Saved sent, news;  // the database now holds `news`, made of `sent` and what others did
   bool waiting = false;
   std::atomic<bool> ending = false;
   std::thread thread;

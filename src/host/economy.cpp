@@ -84,8 +84,7 @@ void Economy::earn(int coins) { player.TotalHintCount += coins; }
 // ---------------------------------------------------------------- gadgets
 
 void Economy::fillPocket() {
-  for (int gadget = 1; gadget <= gadgetKinds; ++gadget)
-    player.gadgetsLeft[gadget] = std::max(left(gadget), gadgetsAtStart);
+  for (int gadget = 1; gadget <= gadgetKinds; ++gadget) player.gadgetsLeft[gadget] = std::max(left(gadget), gadgetsAtStart);
 }
 
 int Economy::left(int gadget) const {

@@ -6,11 +6,11 @@ namespace host {
 // Something that helps a player on. What was bought once stays bought.
 struct Help {
   enum Kind {
-    sceneHint,    // a glow in a room: hints of kind 0
-    viewHint,     // any other hint
-    skip,         // of a puzzle
+    sceneHint,  // a glow in a room: hints of kind 0
+    viewHint,   // any other hint
+    skip,       // of a puzzle
     walkthrough,
-    gadget,       // one more for the pocket
+    gadget,  // one more for the pocket
   } kind;
   int level;   // 0 for a gadget
   int number;  // the hint's, the puzzle's, the gadget's
@@ -29,13 +29,13 @@ class Economy {
   bool buy(const Help&);         // false, and nothing has changed, if the coins don't suffice
   void give(const Help&);        // for nothing
 
-  int win(int level, Result);    // enters the result; answers the coins it paid
-  void reward(int level);        // at the exit, once for each level
+  int win(int level, Result);  // enters the result; answers the coins it paid
+  void reward(int level);      // at the exit, once for each level
   void earn(int coins);
 
-  void fillPocket();             // a level starts afresh: there are gadgets for it
+  void fillPocket();  // a level starts afresh: there are gadgets for it
   int left(int gadget) const;
-  bool use(int gadget);          // false if none is left
+  bool use(int gadget);  // false if none is left
 
  private:
   std::vector<std::string>& bought(Help::Kind) const;

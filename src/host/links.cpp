@@ -5,7 +5,6 @@
 #include <fstream>
 #include <nlohmann/json.hpp>
 #include <pugixml.hpp>
-#include <regex>
 
 #include "stage/report.h"
 
@@ -21,7 +20,8 @@ static std::string setting(const std::string& folder, const char* name) {
   return "";
 }
 
-Links::Links(std::string where) : folder(std::move(where)), videos(setting(folder, "videos")), portal(setting(folder, "portal")) {}
+Links::Links(std::string where)
+    : folder(std::move(where)), videos(setting(folder, "videos")), portal(setting(folder, "portal")) {}
 
 // An entry reads "0,https://...", perhaps with blanks around the address.
 static std::string addressIn(const std::string& entry) {
@@ -43,10 +43,12 @@ std::string Links::video(int id) const {
 
 std::string Links::page(const std::string& path) const { return portal.empty() ? "" : portal + path; }
 
-bool Links::isSafe(const std::string& address) {
-  constexpr size_t longest = 2000;
-  static const std::regex web("https?://[a-z0-9.-]+(:[0-9]+)?([/?#][a-z0-9._~:/?#@!&()*+,;=%-]*)?", std::regex::icase);
-  return address.size() <= longest && std::regex_match(address, web);
+static bool isSafe(const std::string& address) {
+  static const std::string host = "abcdefghijklmnopqrstuvwxyzABCDEFGHIJKLMNOPQRSTUVWXYZ0123456789-.:",
+                           rest = host + "/?#_~!&()*+,;=%@";
+  const size_t start = address.starts_with("https://") ? 8 : address.starts_with("http://") ? 7 : address.size();
+  const size_t end = std::min(address.find_first_of("/?#", start), address.size());
+  return start < end && address.find_first_not_of(host, start) >= end && address.find_first_not_of(rest, end) == address.npos;
 }
 
 bool Links::open(const std::string& address) {

@@ -9,12 +9,11 @@ class Links {
  public:
   explicit Links(std::string folder = "data");
 
-  std::string video(int id) const;                    // 1 to 50: that level; 51 to 100: the puzzle of level 1 to 50
-  std::string page(const std::string& path) const;    // of the portal
   // Both answer "" where nothing is set: the game then shows its own walkthrough.
+  std::string video(int id) const;                  // 1 to 50: that level; 51 to 100: the puzzle of level 1 to 50
+  std::string page(const std::string& path) const;  // of the portal
 
-  static bool open(const std::string& address);       // in the player's browser; only http and https
-  static bool isSafe(const std::string& address);
+  static bool open(const std::string& address);  // in the player's browser; only web addresses
 
  private:
   std::string folder, videos, portal;

@@ -16,9 +16,9 @@ class Offers {
   using Done = std::function<void(bool earned)>;
 
   virtual ~Offers() = default;
-  virtual void start(Kind, Done) = 0;    // one at a time; answers once
-  virtual void cancel() = 0;             // the player would rather not: nothing earned
-  virtual double progress() const = 0;   // 0 to 1
+  virtual void start(Kind, Done) = 0;   // one at a time; answers once
+  virtual void cancel() = 0;            // the player would rather not: nothing earned
+  virtual double progress() const = 0;  // 0 to 1
 };
 
 // The built-in provider: a short pause, without any network.

@@ -24,6 +24,7 @@ constexpr int gadgetPrice = 20;
 // --- what a pause pays, and how long it takes
 constexpr int rewardCoins = 50;  // at a level's exit, once for each level
 constexpr int offerCoins = 50;   // whenever the player wants some
+
 constexpr double longPause = 10'000, shortPause = 5'000;  // milliseconds
 
 }  // namespace host

@@ -6,9 +6,9 @@ namespace host {
 
 constexpr int lastLevel = 50, wings = 10;
 
-int wingOf(int level);                     // from 1
-bool isWalledUp(int level);                // a door with nothing behind it: the way leads past it
+int wingOf(int level);       // from 1
+bool isWalledUp(int level);  // a door with nothing behind it: the way leads past it
 bool isOpen(const Player&, int level);
-int nextLevel(const Player&);              // the first that is still to be won; 0 when all are
+int nextLevel(const Player&);  // the first that is still to be won; 0 when all are
 
 }  // namespace host

@@ -88,8 +88,11 @@ void load(Player& player, const Saved& all) {
 
 // ---------------------------------------------------------------- the better of two
 
+// Switches and the language: as on this device.
 template <class T>
-static T better(const T& mine, const T&) { return mine; }  // switches and the language: as on this device
+static T better(const T& mine, const T&) {
+  return mine;
+}
 
 static double better(double mine, double theirs) { return std::max(mine, theirs); }
 static int better(int mine, int theirs) { return std::max(mine, theirs); }
@@ -119,12 +122,14 @@ static json better(json mine, const json& theirs) {
 static double steps(const json& game) {
   double sum = 0;
   for (const auto& [key, value] : game.items())
-    if ((key.starts_with("puzzle") || key.starts_with("game")) && value.is_number()) sum += std::clamp(value.get<double>(), 0.0, 3.0);
+    if ((key.starts_with("puzzle") || key.starts_with("game")) && value.is_number())
+      sum += std::clamp(value.get<double>(), 0.0, 3.0);
   return sum;
 }
 
 static std::string betterText(const std::string& name, const std::string& mine, const std::string& theirs) {
-  if (isGame(name)) return steps(readGame(theirs).value_or(json::object())) > steps(readGame(mine).value_or(json::object())) ? theirs : mine;
+  if (isGame(name))
+    return steps(readGame(theirs).value_or(json::object())) > steps(readGame(mine).value_or(json::object())) ? theirs : mine;
   std::string text = mine;
   eachPart([&]<class T>(const char* part, T Player::*) {
     if (name != part) return;

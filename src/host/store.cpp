@@ -15,6 +15,7 @@ namespace host {
 namespace fs = std::filesystem;
 
 static constexpr int copies = 3;
+static constexpr const char* parts[] = {"-wal", "-shm"};  // files that SQLite keeps beside its own
 static constexpr auto timeBetweenCopies = std::chrono::minutes(5);
 static constexpr int patience = 5'000;  // milliseconds, while another game writes
 
@@ -36,19 +37,18 @@ struct Trouble {
 using Row = std::function<void(const std::string& first, const std::string& second)>;
 
 static void run(sqlite3* database, const char* command, std::initializer_list<std::string> values = {}, const Row& row = {}) {
-  if (!database) throw Trouble{SQLITE_CANTOPEN, "can't be opened"};
-  sqlite3_stmt* statement = nullptr;
-  int code = sqlite3_prepare_v2(database, command, -1, &statement, nullptr);
+  sqlite3_stmt* made = nullptr;
+  int code = sqlite3_prepare_v2(database, command, -1, &made, nullptr);
+  const std::unique_ptr<sqlite3_stmt, decltype(&sqlite3_finalize)> statement(made, sqlite3_finalize);
   int place = 0;
-  for (const std::string& value : values) sqlite3_bind_text(statement, ++place, value.data(), int(value.size()), SQLITE_TRANSIENT);
-  auto column = [statement](int k) {
-    const auto* text = reinterpret_cast<const char*>(sqlite3_column_text(statement, k));
+  for (const std::string& value : values) sqlite3_bind_text(made, ++place, value.data(), int(value.size()), SQLITE_TRANSIENT);
+  auto column = [made](int k) {
+    const auto* text = reinterpret_cast<const char*>(sqlite3_column_text(made, k));
     return std::string(text ? text : "");
   };
   if (code == SQLITE_OK)
-    while ((code = sqlite3_step(statement)) == SQLITE_ROW)
+    while ((code = sqlite3_step(made)) == SQLITE_ROW)
       if (row) row(column(0), column(1));
-  sqlite3_finalize(statement);
   if (code != SQLITE_OK && code != SQLITE_DONE) throw Trouble{code & 0xff, sqlite3_errmsg(database)};
 }
 
@@ -62,7 +62,8 @@ static Saved readAll(sqlite3* database) {
 
 // While it lasts, no other game opens the same folder's file.
 struct OneAtATime {
-  explicit OneAtATime(const fs::path& folder) : file(::open((folder / "opening.lock").c_str(), O_CREAT | O_CLOEXEC | O_RDWR, 0600)) {
+  explicit OneAtATime(const fs::path& folder)
+      : file(::open((folder / "opening.lock").c_str(), O_CREAT | O_CLOEXEC | O_RDWR, 0600)) {
     flock(file, LOCK_EX);
   }
   ~OneAtATime() { ::close(file); }
@@ -88,8 +89,8 @@ Saved Store::open() {
       return readFile();
     } catch (const Trouble& trouble) {
       close();
-      stage::report(file, trouble.what);
       failing = !trouble.isDamage() || !setAside();
+      stage::report(file, trouble.what + (failing ? "; nothing can be saved" : "; it is set aside, and the newest copy used"));
       if (failing) return {};
       damaged = true;
       useCopy();
@@ -111,9 +112,11 @@ Saved Store::readFile() {
 
 fs::path Store::copyName(int number) const { return folder / ("copy" + std::to_string(number) + ".sqlite"); }
 
-bool Store::useCopy() const {
+bool Store::useCopy() {
+  written.clear();
+  std::error_code missing;
+  for (const char* part : parts) fs::remove(file.string() + part, missing);  // they belong to the lost file
   for (int number = 1; number <= copies; ++number) {
-    std::error_code missing;
     fs::rename(copyName(number), file, missing);
     if (!missing) return true;
   }
@@ -127,7 +130,7 @@ bool Store::setAside() const {
   while (fs::exists(aside())) ++number;
   std::error_code failed, ignored;
   fs::rename(file, aside(), failed);
-  for (const char* part : {"-wal", "-shm"}) fs::rename(file.string() + part, aside().string() + part, ignored);
+  for (const char* part : parts) fs::rename(file.string() + part, aside().string() + part, ignored);
   return !failed;
 }
 
@@ -178,15 +181,15 @@ void Store::work() {
 void Store::write(const Saved& now) {
   for (int tries = 0; tries < 2; ++tries) {
     try {
-      if (!database) written.clear(), open();
+      if (!database) open();
+      if (!database) return;
       writeChanges(now);
       failing = false;
       return;
     } catch (const Trouble& trouble) {
       stage::report(file, trouble.what);
       failing = true;
-      if (trouble.isDamage()) close();
-      else sqlite3_exec(database, "ROLLBACK", nullptr, nullptr, nullptr);
+      close();  // and once more, in a copy if need be
     }
   }
 }
@@ -211,6 +214,7 @@ void Store::copy() {
   std::error_code ignored;
   fs::remove(fresh, ignored);
   try {
+    run(database, "PRAGMA wal_checkpoint");
     run(database, "VACUUM INTO ?", {fresh.string()});
   } catch (const Trouble& trouble) {
     return stage::report(fresh, trouble.what);

@@ -34,7 +34,7 @@ class Store {
   Saved open();
   Saved readFile();
   bool setAside() const;
-  bool useCopy() const;
+  bool useCopy();
   std::filesystem::path copyName(int number) const;
 
   void work();

@@ -4,6 +4,8 @@
 
 #include "levels/gamecontainer1/gamecontainer1.h"
 #include "levels/gamecontainer2/gamecontainer2.h"
+#include "levels/gamecontainer6/gamecontainer6.h"
+#include "levels/gamecontainer10/gamecontainer10.h"
 #include "levels/gamecontainer15/gamecontainer15.h"
 
 namespace levels {
@@ -17,6 +19,8 @@ static std::unique_ptr<framework::Level> make(stage::Stage& stage) {
 static const std::map<int, std::unique_ptr<framework::Level> (*)(stage::Stage&)> all = {
     {1, make<gamecontainer1>},
     {2, make<gamecontainer2>},
+    {6, make<gamecontainer6>},
+    {10, make<gamecontainer10>},
     {15, make<gamecontainer15>},
 };
 

@@ -76,7 +76,8 @@ Matrix onCanvas(const Letterbox& box, const Sprite& sprite) {
 }
 
 // A thing that reaches far out of the window is drawn smaller, and stretched.
-Shape drawnShape(const Letterbox& box, const Motif& motif, Shape shape) {
+Shape drawnShape(const Letterbox& box, const Motif& motif, const Matrix& matrix) {
+  Shape shape = Shape::of(matrix);
   const double most = 4.0 * box.stage.w * box.stage.h;
   const Box size = prints().size(motif);
   for (Box all; all = shape.matrix() * size, all.w * all.h > most;) shape = {shape.a / 2, shape.b / 2, shape.c / 2, shape.d / 2};
@@ -85,11 +86,19 @@ Shape drawnShape(const Letterbox& box, const Motif& motif, Shape shape) {
 
 }  // namespace
 
+void prepare(const Stage& stage, int width, int height) {
+  const Letterbox box(width, height);
+  for (const Sprite& sprite : withSingleDigits(display(stage))) {
+    const Motif motif = motifOf(sprite);
+    prints().order(motif, drawnShape(box, motif, onCanvas(box, sprite)));
+  }
+}
+
 void drawAhead(const std::vector<Sprite>& sprites, int width, int height) {
   const Letterbox box(width, height);
   auto draw = [&box](const Sprite& sprite) {
     const Motif motif = motifOf(sprite);
-    const Shape shape = drawnShape(box, motif, Shape::of(onCanvas(box, sprite)));
+    const Shape shape = drawnShape(box, motif, onCanvas(box, sprite));
     if (!prints().has(motif, shape)) prints().order(motif, shape);
   };
   for (Sprite& sprite : withSingleDigits(sprites)) {
@@ -161,7 +170,7 @@ void Painter::flatten(size_t still) {
 Painter::Piece Painter::pieceOf(const Sprite& sprite, const std::vector<Piece>& before) const {
   Piece piece{sprite, onCanvas(box, sprite)};
   piece.shape = Shape::of(piece.matrix);
-  piece.wanted = drawnShape(box, motifOf(sprite), piece.shape);
+  piece.wanted = drawnShape(box, motifOf(sprite), piece.matrix);
   const Piece* known = nullptr;
   for (const Piece& old : before)
     if (sameMotif(old.sprite, sprite) && (!known || old.shape == piece.shape)) known = &old;

@@ -67,7 +67,11 @@ class Painter {
   bool fresh = true, unfinished = false;
 };
 
-// Has these drawn for a window of this size, so that they are at hand later.
+// Gets what the stage shows ready for a window of this size, in the background: a game that does so before
+// it opens its window starts sooner.
+void prepare(const Stage&, int width, int height);
+
+// Has these drawn for a window of this size, unless they are in a folder already.
 void drawAhead(const std::vector<Sprite>&, int width, int height);
 
 // Draws the stage as it shows now into a PNG file, `scale` pixels to a unit.

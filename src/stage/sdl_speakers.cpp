@@ -103,9 +103,18 @@ void SdlSpeakers::work() {
   Mix_CloseAudio();
 }
 
+// A Linux without a sound card complains at length on the terminal.
+static void hearNothing(const char*, int, const char*, int, const char*, ...) {}
+static void quieten() {
+  void* alsa = SDL_LoadObject("libasound.so.2");
+  void* listen = alsa ? SDL_LoadFunction(alsa, "snd_lib_error_set_handler") : nullptr;
+  if (listen) reinterpret_cast<int (*)(decltype(&hearNothing))>(listen)(hearNothing);
+}
+
 bool SdlSpeakers::openDevice() {
   // The window comes first: SDL starts one thing at a time, and a sound card may take long.
   for (int tries = 0; tries < 200 && !ends && !SDL_WasInit(SDL_INIT_VIDEO); ++tries) std::this_thread::sleep_for(std::chrono::milliseconds(5));
+  quieten();
   if (SDL_InitSubSystem(SDL_INIT_AUDIO) || Mix_OpenAudio(44100, AUDIO_S16SYS, 2, buffer)) return false;
   Mix_AllocateChannels(channelCount);
   return true;

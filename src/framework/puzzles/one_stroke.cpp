@@ -1,0 +1,73 @@
+#include "framework/puzzles/one_stroke.h"
+
+#include <algorithm>
+
+#include "framework/level.h"
+
+namespace framework {
+
+static constexpr const char* join = "stroke";
+static constexpr double lineFalls = 300;
+enum EdgeFrame { line = 1, open = 2, lost = 3 };
+
+OneStroke::OneStroke(Level& level, StrokeSheet sheet) : Unit(level), path(std::move(sheet)) {}
+
+void OneStroke::layOut() {
+  end = 0;
+  drawn.assign(path.edges.size() + 1, false);
+  passed.assign(size_t(path.dots) + 1, false);
+  for (int e = 1; e <= int(path.edges.size()); ++e) part("a", e).gotoAndStop(open);
+  for (int k = 1; k <= path.dots; ++k) {
+    part("q", k).gotoAndStop(1);
+    part("q", k).on(Event::click, {join, [this, k] { touch(k); }});
+  }
+  movePen(0);
+}
+
+void OneStroke::touch(int dot) {
+  level.sound.playsound(path.effect);
+  const int edge = edgeTo(dot);
+  if (end && (!edge || drawn[size_t(edge)])) return wipe();
+  if (edge) {
+    drawn[size_t(edge)] = true;
+    part("a", edge).gotoAndStop(line);
+  }
+  end = dot;
+  passed[size_t(dot)] = true;
+  part("q", dot).gotoAndStop(2);
+  movePen(dot);
+  if (!complete()) return;
+  for (int k = 1; k <= path.dots; ++k) part("q", k).off(Event::click, join);
+  level.puzzle.solve();
+}
+
+int OneStroke::edgeTo(int dot) const {
+  for (size_t e = 0; e < path.edges.size(); ++e)
+    if (std::minmax(path.edges[e].first, path.edges[e].second) == std::minmax(end, dot)) return int(e) + 1;
+  return 0;
+}
+
+void OneStroke::wipe() {
+  const std::vector<bool> was = drawn;
+  layOut();
+  for (int e = 1; e < int(was.size()); ++e)
+    if (was[size_t(e)]) part("a", e).gotoAndStop(lost);
+  after(lineFalls, [this] {
+    for (int e = 1; e < int(drawn.size()); ++e)
+      if (!drawn[size_t(e)]) part("a", e).gotoAndStop(open);
+  });
+}
+
+void OneStroke::movePen(int dot) const {
+  if (path.pen.empty()) return;
+  Clip& pen = clip(path.clip + "." + path.pen);
+  pen.visible = dot > 0;
+  if (dot) pen.x = part("q", dot).x, pen.y = part("q", dot).y;
+}
+
+bool OneStroke::complete() const {
+  const std::vector<bool>& wanted = path.everyEdge ? drawn : passed;
+  return std::all_of(wanted.begin() + 1, wanted.end(), [](bool done) { return done; });
+}
+
+}  // namespace framework

@@ -1,0 +1,38 @@
+#pragma once
+#include "framework/unit.h"
+
+namespace framework {
+
+// What a level says about its path.
+struct StrokeSheet {
+  std::string clip;                         // holds the dots `q1` ... and the edges `a1` ...
+  int dots;
+  std::vector<std::pair<int, int>> edges;   // the two dots that each edge joins
+  bool everyEdge = true;                    // the goal; otherwise the stroke only has to come by every dot
+  std::string effect = "btn10";             // a dot is touched
+  std::string pen = {};                     // a clip that stands where the stroke ends
+};
+
+// Dots to be joined in one stroke, dot by dot, no edge twice. Whoever goes wrong begins again: the touch
+// that leads nowhere wipes the stroke. Nothing of it is saved.
+//
+// A dot is on frame 1, or 2 once the stroke has come by. An edge is drawn on frame 1 and open on frame 2;
+// a third frame may show for a moment how its line is lost.
+class OneStroke : public Unit {
+ public:
+  OneStroke(Level&, StrokeSheet);
+  void layOut();                            // no stroke yet
+
+ private:
+  Clip& part(const std::string& prefix, int k) const { return clip(path.clip + "." + prefix + std::to_string(k)); }
+  void touch(int dot);
+  int edgeTo(int dot) const;                // from the stroke's end; 0: none
+  void wipe();
+  void movePen(int dot) const;
+  bool complete() const;
+  const StrokeSheet path;
+  std::vector<bool> drawn, passed;          // edges and dots, by number
+  int end = 0;                              // the dot where the stroke ends; 0: it has not begun
+};
+
+}  // namespace framework
