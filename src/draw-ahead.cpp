@@ -1,4 +1,4 @@
-// Draws every room, close-up and panel of the game for the usual sizes of windows, so that no player has to
+// Draws every screen, room, close-up and panel of the game for the usual sizes of windows, so that no player has to
 // wait for it:  draw-ahead FOLDER [1920x1080 ...]
 #include <cstdio>
 #include <functional>
@@ -55,6 +55,12 @@ int main(int count, char** words) {
   stage::Speakers speakers("sounds");
   stage::Drawings drawings("art");
   stage::Catalogue catalogue("text");
+  for (const std::string screen : {"title", "story", "levels", "settings", "walkthrough"}) {
+    stage::Stage stage(speakers, drawings, catalogue);
+    stage.add(stage.make("host/" + screen));
+    drawAll(stage, windows);
+    stage::prints().finish();
+  }
   for (int number : levels::numbers()) {
     stage::Stage stage(speakers, drawings, catalogue);
     host::PlainHost host(stage);

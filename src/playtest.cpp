@@ -5,7 +5,7 @@
 #include <iostream>
 #include <sstream>
 
-#include "host/plain_host.h"
+#include "host/script_player.h"
 #include "levels/levels.h"
 #include "stage/painter.h"
 
@@ -13,11 +13,9 @@ namespace {
 
 using stage::Clip;
 using stage::ClipPtr;
+using host::Command;
+using host::Failure;
 using json = nlohmann::json;
-
-struct Failure {
-  std::string reason;
-};
 
 const char* const help =
     "press NAME  release  click NAME  drag NAME TARGET  at X Y press|release|click\n"
@@ -32,34 +30,23 @@ std::string number(double value) {
   return out.str();
 }
 
-class Play {
+// Adds the questions and settings to what a script can touch.
+class Play : public host::ScriptPlayer {
  public:
-  Play(int level, const std::string& language, const json& record)
-      : speakers("sounds"), drawings("art"), catalogue("text"), stage(speakers, drawings, catalogue), host(stage), number_(level) {
-    host.Language = language;
-    host.Game[level] = std::make_shared<json>(record);
-    enter();
-  }
+  using ScriptPlayer::ScriptPlayer;
 
   // Every command answers its lines; a reason why not is thrown.
   std::string run(const std::string& line) {
-    std::istringstream in(line);
-    std::string command;
-    in >> command;
-    std::vector<std::string> words;
-    for (std::string word; in >> word;) words.push_back(word);
-    auto word = [&](size_t i) {
-      if (i >= words.size()) throw Failure{command + " needs more words; `help` lists the commands"};
-      return words[i];
-    };
+    const Command given(line);
+    const std::string& command = given.name;
+    auto word = [&](size_t i) { return given.word(i); };
+    const auto& words = given.words;
     if (command.empty() || command[0] == '#' || command == "chapter") return "";
     if (command == "help") return help;
-    if (command == "press") return press(pointOf(word(0))), "";
-    if (command == "release") return stage.release(finger), "";
-    if (command == "click") return press(pointOf(word(0))), stage.release(finger), "";
-    if (command == "drag") return drag(word(0), word(1)), "";
-    if (command == "at") return touchAt({std::stod(word(0)), std::stod(word(1))}, word(2)), "";
-    if (command == "wait") return stage.advance(std::stod(word(0))), "";
+    if (const auto touched = moves(given)) {
+      for (const Move& move : *touched) make(move);
+      return "";
+    }
     if (command == "label") return level->scenes.label();
     if (command == "var") return variable(word(0));
     if (command == "clip") return describe(named(word(0)), words.size() > 1 ? words[1] : "");
@@ -67,89 +54,16 @@ class Play {
     if (command == "hit") return hit({std::stod(word(0)), std::stod(word(1))});
     if (command == "touch") return touchable();
     if (command == "host") return hostCalls();
-    if (command == "record") return host.Game[number_]->dump();
+    if (command == "record") return host.Game[host.WalkThrough_url_no]->dump();
     if (command == "set") return set(word(0), line), "";
     if (command == "answer") return answer(word(0), word(1)), "";
-    if (command == "leave") return leave(), "";
+    if (command == "leave") return reload(), "";
     if (command == "shot") return shot(word(0), words.size() > 1 ? std::stod(words[1]) : 1), "";
     if (command == "expect") return expect(line.substr(line.find("expect") + 6)), "";
     throw Failure{"unknown command `" + command + "`; `help` lists them"};
   }
 
  private:
-  void enter() {
-    level = levels::load(number_, stage);
-    host.load(*level, number_);
-  }
-
-  void leave() {
-    host.unload();
-    level.reset();
-    enter();
-  }
-
-  Clip& named(const std::string& name) {
-    Clip* found = level->gameMc().find(name);
-    if (!found) found = stage.find(name);
-    if (!found) throw Failure{"no clip `" + name + "`"};
-    return *found;
-  }
-
-  // ---------------------------------------------------------------- touches
-
-  bool belongs(const Clip* touched, const Clip& clip) const {
-    for (; touched; touched = touched->parent)
-      if (touched == &clip) return true;
-    return false;
-  }
-
-  // The middle of the clip if it is free, else the uncovered point nearest to it.
-  stage::Point pointOf(const std::string& name) {
-    Clip& clip = named(name);
-    if (!level->input.free() && belongs(&clip, level->gameMc()) && !clip.hearsThroughLock) throw Failure{"input is locked"};
-    const auto points = uncovered(clip);
-    if (points.empty()) throw Failure{"nothing of `" + name + "` can be touched"};
-    const stage::Box area = clip.bounds();
-    const stage::Point middle{area.x + area.w / 2, area.y + area.h / 2};
-    auto distance = [&](stage::Point p) { return std::hypot(p.x - middle.x, p.y - middle.y); };
-    return *std::min_element(points.begin(), points.end(), [&](auto a, auto b) { return distance(a) < distance(b); });
-  }
-
-  std::vector<stage::Point> uncovered(const Clip& clip) const {
-    const stage::Box area = clip.bounds();
-    std::vector<stage::Point> free;
-    const double step = std::max(1.0, std::min(area.w, area.h) / 24);
-    for (double y = std::max(0.0, area.y) + step / 2; y < std::min(area.y + area.h, stage::Stage::height); y += step)
-      for (double x = std::max(0.0, area.x) + step / 2; x < std::min(area.x + area.w, stage::Stage::width); x += step)
-        if (belongs(stage.reached({x, y}), clip)) free.push_back({x, y});
-    return free;
-  }
-
-  void press(stage::Point p) {
-    finger = p;
-    stage.press(p);
-  }
-
-  void drag(const std::string& name, const std::string& target) {
-    press(pointOf(name));
-    const stage::Point from = finger;
-    const stage::Box to = named(target).bounds();
-    constexpr int steps = 12;
-    for (int i = 1; i <= steps; ++i) {
-      finger = {from.x + (to.x + to.w / 2 - from.x) * i / steps, from.y + (to.y + to.h / 2 - from.y) * i / steps};
-      stage.move(finger);
-      stage.advance(stage::Clock::tick);
-    }
-    stage.release(finger);
-  }
-
-  void touchAt(stage::Point p, const std::string& what) {
-    if (what == "press" || what == "click") press(p);
-    else if (what != "release") throw Failure{"at X Y takes press, release or click"};
-    finger = p;
-    if (what != "press") stage.release(p);
-  }
-
   // ---------------------------------------------------------------- questions
 
   std::string variable(const std::string& name) {
@@ -161,7 +75,7 @@ class Play {
 
   std::string wordsOf(const Clip& clip) {
     if (!clip.text) return "";
-    return clip.text->key.empty() ? clip.text->written : catalogue.text(clip.label(), clip.text->key);
+    return clip.text->key.empty() ? clip.text->written : stage.catalogue.text(clip.label(), clip.text->key);
   }
 
   std::string describe(const Clip& clip, const std::string& field) {
@@ -265,15 +179,6 @@ class Play {
     const std::string wanted = trimmed(claim.substr(equals + 3)), found = trimmed(run(trimmed(claim.substr(0, equals))));
     if (found != wanted) throw Failure{"expected " + trimmed(claim.substr(0, equals)) + " = " + wanted + ", found " + found};
   }
-
-  stage::Speakers speakers;
-  stage::Drawings drawings;
-  stage::Catalogue catalogue;
-  stage::Stage stage;
-  host::PlainHost host;
-  std::unique_ptr<framework::Level> level;
-  int number_;
-  stage::Point finger;
 };
 
 int wrongCall(const std::string& why) {
@@ -306,7 +211,10 @@ int main(int count, char** words) {
   }
   if (!number) return wrongCall("which level?");
 
-  Play play(number, language, record);
+  stage::Speakers speakers("sounds");
+  stage::Drawings drawings("art");
+  stage::Catalogue catalogue("text");
+  Play play(speakers, drawings, catalogue, number, language, record);
   bool failed = false;
   int lineNumber = 0;
   for (std::string line; std::getline(std::cin, line);) {

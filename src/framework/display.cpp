@@ -72,6 +72,7 @@ void Display::onclickMenu() {
   SupFun();
   hud("menuPanel.walkthroughmc").on(Event::click, {this, &Display::WalkthroughFun});
   hud("menuPanel.cbtn").on(Event::click, {this, &Display::outMenu});
+  hud("menuPanel.exitbtn").on(Event::click, {"leave", [this] { host().leaveLevel(); }});
   hud("menuPanel.btnMute").on(Event::click, {&level.sound, &Sound::soundActions});
   hud("menuPanel.btnMute1").on(Event::click, {&level.sound, &Sound::soundActions1});
 }
@@ -142,6 +143,12 @@ void Display::text_funs(int message) {
   banner.gotoAndStop(message);
   if (key != usual.end()) clip("start_text.txt1").say(key->second);
   textid = stage().clock.after(sheet().messageTime, level.life, [&banner] { banner.gotoAndStop(1); });
+}
+
+void Display::sayOnce(Value<int>* said, int message) {
+  if (!said || *said >= 1 || !level.scenes.isMain(level.scenes.label())) return;
+  *said = 1;
+  text_funs(message);
 }
 
 void Display::backbtnfalsefun() {

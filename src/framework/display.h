@@ -28,6 +28,7 @@ class Display : public Unit {
   bool menuOpen() const;
 
   void text_funs(int message);   // shows a message for a moment
+  void sayOnce(Value<int>* said, int message);  // in a main scene, the first time only
   void backbtnfalsefun();        // a close-up opens: messages of some scenes go at once
   void hideMessage();
 

@@ -109,7 +109,7 @@ void Ending::congHandler() {
   host().timeValue = *timeCount;
   host().ClearShar();
   clip("congUI.mcGameCong.playagnbtn1").on(Event::click, {this, &Ending::playagnfn});
-  if (Clip* next = panel.find("nextbtn1")) next->on(Event::click, {"next", [this] { host().hideFrame(); }});
+  if (Clip* next = panel.find("nextbtn1")) next->on(Event::click, {"next", [this] { host().nextLevel(); }});
   clip("congUI.mcGameCong.score1").write(scoreValue);
   if (Clip* time = panel.find("time1")) time->write(clockText(timeCount));
   host().shared_object(host().walkNO, scoreValue);

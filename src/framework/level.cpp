@@ -29,6 +29,7 @@ Level::Level(stage::Stage& stage, const LevelSheet& sheet)
       inventory(*this),
       use(*this),
       locks(*this),
+      props(*this),
       hints(*this),
       puzzle(*this),
       ending(*this),

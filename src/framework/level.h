@@ -10,6 +10,7 @@
 #include "framework/input.h"
 #include "framework/inventory.h"
 #include "framework/locks.h"
+#include "framework/props.h"
 #include "framework/puzzle_view.h"
 #include "framework/scenes.h"
 #include "framework/sound.h"
@@ -83,6 +84,7 @@ class Level : public host::LevelOperations {
   Inventory inventory;
   Use use;
   Locks locks;
+  Props props;
   Hints hints;
   PuzzleView puzzle;
   Ending ending;

@@ -49,7 +49,8 @@ void Locks::checkfun_open(const Lock& lock) {
   for (size_t k = 1; k <= lock.answer.size(); ++k)
     for (const std::string& prefix : {lock.button, lock.wheel})
       if (Clip* armed = prefix.empty() ? nullptr : part(lock, prefix, k)) armed->off(Event::press, turn), armed->off(Event::click, turn);
-  level.input.hold();  // until the view has closed: nobody can cover a solved lock again
+  if (lock.holdsSomething) level.input.enablefalse();  // until it is open
+  else level.input.hold();  // until the view has closed: nobody can cover a solved lock again
   lock.progress = *lock.progress + 1;
   if (!lock.opensSilently) host().slidedoorSoundFun();
   after(lock.opens, [this, lock] {

@@ -18,6 +18,7 @@ struct Lock {
   bool startsAtOne = false;      // arming turns all wheels back
   bool together = false;         // both sounds of the opening at once
   bool opensSilently = false;
+  bool holdsSomething = false;   // to be touched once the lock is open
 };
 
 class Locks : public Unit {

@@ -101,6 +101,10 @@ class Host : public Player {
   virtual void useobject_mainfun(int gadget) = 0;  // answered by useyes_fun, or not at all
   virtual void stopPlayingSound() = 0;
 
+  // --- where to now
+  virtual void nextLevel() = 0;   // the level is won, the player goes on
+  virtual void leaveLevel() = 0;  // the player would rather do something else
+
   // --- sounds that the host plays itself
   virtual void dustbinSoundFun() = 0;
   virtual void slidedoorSoundFun() = 0;

@@ -195,6 +195,8 @@ void PlainHost::NativerUrl(const std::string& address) { note("NativerUrl", addr
 void PlainHost::walkthroughFun(int number) { note("walkthroughFun", number); }
 void PlainHost::useobject_count() { note("useobject_count"); }
 void PlainHost::stopPlayingSound() { note("stopPlayingSound"); }
+void PlainHost::nextLevel() { note("nextLevel"); }
+void PlainHost::leaveLevel() { note("leaveLevel"); }
 void PlainHost::userIdele1() { note("userIdele1"); }
 void PlainHost::UrateusFun() { note("UrateusFun"); }
 

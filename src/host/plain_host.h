@@ -40,6 +40,8 @@ class PlainHost : public Host {
   void useobject_count() override;
   void useobject_mainfun(int gadget) override;
   void stopPlayingSound() override;
+  void nextLevel() override;
+  void leaveLevel() override;
   void dustbinSoundFun() override;
   void slidedoorSoundFun() override;
   void extrasdSoundFun() override;
@@ -50,6 +52,7 @@ class PlainHost : public Host {
   void UrateusFun() override;
 
  protected:
+  void play(const char* sound);  // unless the player has switched effects off
   stage::Stage& stage;
   LevelOperations* level = nullptr;
 
@@ -58,7 +61,6 @@ class PlainHost : public Host {
   void note(const char* operation, Values... values);
   void ask(const std::string& operation, std::function<void(bool)> settle);
   void sell(const std::string& operation, const std::vector<int>& prices, std::vector<std::string>* bought, int level, int id, Answer);
-  void play(const char* sound);
   stage::ClipPtr panel(const std::string& name);
 
   struct Waiting {

@@ -5,6 +5,7 @@
 #include "levels/gamecontainer1/gamecontainer1.h"
 #include "levels/gamecontainer2/gamecontainer2.h"
 #include "levels/gamecontainer6/gamecontainer6.h"
+#include "levels/gamecontainer7/gamecontainer7.h"
 #include "levels/gamecontainer10/gamecontainer10.h"
 #include "levels/gamecontainer15/gamecontainer15.h"
 
@@ -20,6 +21,7 @@ static const std::map<int, std::unique_ptr<framework::Level> (*)(stage::Stage&)>
     {1, make<gamecontainer1>},
     {2, make<gamecontainer2>},
     {6, make<gamecontainer6>},
+    {7, make<gamecontainer7>},
     {10, make<gamecontainer10>},
     {15, make<gamecontainer15>},
 };

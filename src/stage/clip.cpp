@@ -155,21 +155,26 @@ std::vector<ClipPtr> Clip::children() const {
 Clip* Clip::find(std::string_view path) const {
   auto dot = path.find('.');
   std::string_view first = path.substr(0, dot);
+  auto present = [this](const Clip* clip) {
+    while (clip != this && clip->onFrame()) clip = clip->parent;
+    return clip == this;
+  };
+  Clip* absent = nullptr;
   std::vector<const Clip*> level{this};
   while (!level.empty()) {
     std::vector<const Clip*> below;
     for (const Clip* around : level)
       for (const Part& part : around->parts)
         if (auto* child = std::get_if<ClipPtr>(&part)) {
-          if ((*child)->name == first) {
-            if (dot == std::string_view::npos) return child->get();
-            if (Clip* found = (*child)->find(path.substr(dot + 1))) return found;
-          }
           below.push_back(child->get());
+          if ((*child)->name != first) continue;
+          Clip* found = dot == std::string_view::npos ? child->get() : (*child)->find(path.substr(dot + 1));
+          if (found && present(found)) return found;
+          if (!absent) absent = found;
         }
     level = std::move(below);
   }
-  return nullptr;
+  return absent;
 }
 
 // ---------------------------------------------------------------- as shown
@@ -209,8 +214,7 @@ Matrix Clip::onStage() const {
   return parent ? parent->onStage() * own : own;
 }
 
-bool Clip::shown() const {
-  if (!visible) return false;
+bool Clip::onFrame() const {
   const Clip* around = showsOn.empty() ? nullptr : timeline();
   if (!around) return true;
   int frame = around->current;

@@ -16,6 +16,7 @@ namespace stage {
 
 struct Clip;
 class Scripts;
+class Stage;
 using ClipPtr = std::shared_ptr<Clip>;
 
 // A finger or a mouse button on the stage. `target` is the clip that it reached, `at` the clip whose
@@ -110,6 +111,7 @@ struct Clip : std::enable_shared_from_this<Clip> {
   std::optional<double> touchRadius;
   std::optional<Text> text;
   std::optional<Glow> glow;
+  std::shared_ptr<const Stage> film;  // another stage that shows here; touches don't reach it
 
   // --- frames
   int frame() const { return current; }
@@ -147,13 +149,15 @@ struct Clip : std::enable_shared_from_this<Clip> {
   void toFront(Clip&);
   int indexOf(const Clip&) const;
   std::vector<ClipPtr> children() const;
-  // A clip inside, at any depth, nearest first; "a.b" looks for b inside a. Null if there is none.
+  // A clip inside, at any depth, nearest first; "a.b" looks for b inside a. Null if there is none. Of several
+  // with this name the present frame has the first say.
   Clip* find(std::string_view path) const;
 
   // --- as shown
   Place shownPlace() const;  // with the pose that the clip around it gives
   Matrix onStage() const;
-  bool shown() const;        // on its parent's present frame, and visible
+  bool onFrame() const;      // the present frame of the clip around it shows it
+  bool shown() const { return visible && onFrame(); }
   bool shownOnStage() const;
   Box bounds() const;        // on the stage, hidden or not
   Box ownBounds() const;

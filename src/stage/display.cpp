@@ -15,6 +15,8 @@ static void collect(const Stage& stage, const Clip& clip, const Matrix& around, 
     std::string words = text.key.empty() ? text.written : stage.catalogue.text(language, text.key);
     if (!words.empty()) all.push_back({nullptr, std::move(words), std::move(language), text.style, matrix, alpha, glow});
   }
+  if (clip.film)
+    for (const ClipPtr& child : clip.film->children()) collect(*clip.film, *child, matrix, alpha, glow, all);
   for (const Clip::Part& part : clip.parts) {
     if (auto* child = std::get_if<ClipPtr>(&part)) collect(stage, **child, matrix, alpha, glow, all);
     else all.push_back({std::get<1>(part), {}, {}, {}, matrix, alpha, glow});

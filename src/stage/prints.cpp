@@ -141,7 +141,7 @@ PrintPtr readPrint(const std::string& file, Shape shape) {
   std::shared_ptr<uint32_t[]> memory(new uint32_t[size / 4 + 1]);
   if (ZSTD_decompress(memory.get(), size, packed.data(), packed.size()) != size) return nullptr;
   Header h;
-  std::memcpy(&h, memory.get(), sizeof h);
+  std::memcpy(static_cast<void*>(&h), memory.get(), sizeof h);
   if (h.kind != Header().kind || h.w < 0 || h.h < 0 || uint64_t(h.w) * uint64_t(h.h) + headerSize != size / 4) return nullptr;
   return finished({shape, h.x, h.y, h.w, h.h, h.opaque != 0, nullptr}, memory.get() + headerSize, memory);
 }

@@ -21,7 +21,8 @@ bool Window::Options::setSize(const std::string& size) {
   return true;
 }
 
-Window::Window(const Options& options) {
+void Window::appear(const Stage& stage) {
+  if (!options.fullScreen) prepare(stage, options.width, options.height);  // while the system opens the window
   if (SDL_InitSubSystem(SDL_INIT_VIDEO)) throw std::runtime_error(SDL_GetError());
   // A picture that seldom changes gets to an X screen fastest through shared memory.
   const char* driver = SDL_GetCurrentVideoDriver();
@@ -33,8 +34,9 @@ Window::Window(const Options& options) {
 }
 
 Window::~Window() {
+  if (!window) return;
   if (canvas != screen) SDL_FreeSurface(canvas);
-  if (window) SDL_DestroyWindow(window);
+  SDL_DestroyWindow(window);
   SDL_QuitSubSystem(SDL_INIT_VIDEO);
 }
 
@@ -42,6 +44,7 @@ Window::~Window() {
 
 void Window::run(Stage& stage, const Hooks& hooks) {
   open = true;
+  if (!window) appear(stage);
   double time = milliseconds(), shown = time - frame;
   bool touched = true;  // since the last picture
   while (open) {
@@ -55,8 +58,8 @@ void Window::run(Stage& stage, const Hooks& hooks) {
     const double now = milliseconds();
     stage.advance(std::min(now - time, std::max(0.0, pause) + longestStall));
     time = now;
-    if (hidden || now - shown < frame - 1) continue;
-    show(stage);
+    if (now - shown < frame - 1) continue;
+    if (!hidden) show(stage);
     shown = now, touched = false;
   }
 }
@@ -96,6 +99,7 @@ void Window::handle(const SDL_Event& event, Stage& stage, const Hooks& hooks) {
       if (event.key.repeat) break;
       if (event.key.keysym.sym == SDLK_F11 || (event.key.keysym.sym == SDLK_RETURN && event.key.keysym.mod & KMOD_ALT))
         SDL_SetWindowFullscreen(window, SDL_GetWindowFlags(window) & SDL_WINDOW_FULLSCREEN_DESKTOP ? 0 : SDL_WINDOW_FULLSCREEN_DESKTOP);
+      if (hooks.back && (event.key.keysym.sym == SDLK_ESCAPE || event.key.keysym.sym == SDLK_AC_BACK)) hooks.back();
       break;
     case SDL_MOUSEMOTION:
     case SDL_MOUSEBUTTONDOWN:

@@ -26,17 +26,21 @@ class Window {
   };
   struct Hooks {
     std::function<void()> focusLost = {}, focusGained = {};
+    std::function<void()> back = {};  // the phone's back button, or Escape
     std::function<bool()> quit = {};  // the player closes the window: false keeps it open
   };
 
-  explicit Window(const Options&);  // throws a std::runtime_error that says why there can't be a window
+  explicit Window(Options options) : options(std::move(options)) {}
   ~Window();
   Window(const Window&) = delete;
 
-  void run(Stage&, const Hooks&);  // until the window is closed
+  // Opens the window with what the stage shows by then, and returns when it is closed. Throws a
+  // std::runtime_error that says why if there can't be a window.
+  void run(Stage&, const Hooks&);
   void close() { open = false; }
 
  private:
+  void appear(const Stage&);
   void handle(const SDL_Event&, Stage&, const Hooks&);
   void touch(const SDL_Event&, Stage&);
   void show(const Stage&);
@@ -44,6 +48,7 @@ class Window {
   void present(const std::vector<SDL_Rect>&);
   void leave(Stage&);
 
+  Options options;
   SDL_Window* window = nullptr;
   SDL_Surface *screen = nullptr, *canvas = nullptr;  // the same, unless the screen's colours are stored in another order
   Painter painter;

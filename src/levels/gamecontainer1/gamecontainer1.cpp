@@ -32,10 +32,12 @@ gamecontainer1::gamecontainer1(stage::Stage& stage) : Level(stage, level1) {
   scenes.script("puz2", "a1", [this] { puz2fun1(); });
   scenes.script("puz2", "a2", [this] { puz2fun2(); });
   scenes.script("puz2", "a3", [this] { puz2fun3(); });
-  scenes.script("puz3", "a1", [this] { puz3fun1(); });
-  scenes.script("puz3", "a2", [this] { puz3fun2(); });
-  scenes.script("puz3", "a3", [this] { puz3fun3(); });
-  scenes.script("puz3", "a4", [this] { puz3fun4(); });
+  props.add(WayIn{.clip = "puz3",
+                  .progress = game1_3,
+                  .free = [this] { return game1_2 >= 2; },
+                  .unlocks = [this] { parentContainer->metaldoor1SoundFun(); },
+                  .waits = [this] { guide.help(); },
+                  .unlocked = &game1_6});
 }
 
 void gamecontainer1::arrived(const std::string& label) {
@@ -72,41 +74,8 @@ void gamecontainer1::puz2fun3() {
   scenes.hide("zoom1"), scenes.hide("zoom2");
   clip("puz2.b1").gotoAndStop(1);
   if (at("zoom2")) return scenes.closeAfter(1);
-  if (!at("main1") || game1_7 >= 1) return;
-  game1_7 = 1;
-  display.text_funs(5);
+  display.sayOnce(&game1_7, 5);
 }
-
-// ---------------------------------------------------------------- the hatch
-
-void gamecontainer1::puz3fun1() {
-  clip("puz3.puzzle").visible = game1_4 >= 2;
-  if (game1_2 < 2) {
-    if (at("zoom3")) use.answers(clip("puz3"), 3);
-    return;
-  }
-  if (game1_6 < 1) {
-    game1_6 = 1;
-    parentContainer->metaldoor1SoundFun();
-  }
-  clip("puz3").gotoAndStop("a2");
-}
-
-void gamecontainer1::puz3fun2() {
-  if (game1_3 >= 1) return clip("puz3").gotoAndStop("a3");
-  if (!at("zoom3")) return;
-  use.Click_Movefun(clip("puz3"), game1_3, "a2", "slide");
-  guide.help();
-}
-
-void gamecontainer1::puz3fun3() {
-  if (game1_4 >= 3) return clip("puz3").gotoAndStop("a4");
-  if (at("zoom3")) return scenes.go("zoom51");
-  scenes.hide("zoom3");
-  puzzle.entrance(clip("puz3"));
-}
-
-void gamecontainer1::puz3fun4() { scenes.hide("zoom3"); }
 
 // ---------------------------------------------------------------- hints
 

@@ -37,10 +37,6 @@ class gamecontainer1 : public Level {
   void puz2fun1();  // the box, shut
   void puz2fun2();  // open
   void puz2fun3();  // solved
-  void puz3fun1();  // the hatch, locked
-  void puz3fun2();  // free
-  void puz3fun3();  // the way in to the picture
-  void puz3fun4();  // done with
 
   ButtonOrder box{*this, {.clip = "puz2",
                           .count = 12,

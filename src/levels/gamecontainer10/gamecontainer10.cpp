@@ -40,13 +40,19 @@ static const LevelSheet level10 = {
 gamecontainer10::gamecontainer10(stage::Stage& stage) : Level(stage, level10) {
   shows("d", *ansar_2);
   scenes.script("puz1", "a1", [this] { if (game10_2 >= 2) scenes.hide("zoom1"); });
-  scenes.script("puz2", "a1", [this] { puz2fun1(); });
-  scenes.script("puz2", "a2", [this] { puz2fun2(); });
-  scenes.script("puz2", "a3", [this] { puz2fun3(); });
-  scenes.script("puz3", "a1", [this] { puz3fun1(); });
-  scenes.script("puz3", "a2", [this] { puz3fun2(); });
-  scenes.script("puz3", "a3", [this] { puz3fun3(); });
-  scenes.script("puz3", "a4", [this] { puz3fun4(); });
+  props.add(WheelBox{.clip = "puz2",
+                     .progress = game10_2,
+                     .answer = *ansar_2,
+                     .clueSeen = [this] { return game10_1 >= 1; },
+                     .keepsWheels = true,
+                     .showsAnswer = true,
+                     .said = &game10_7});
+  props.add(WayIn{.clip = "puz3",
+                  .progress = game10_9,
+                  .free = [this] { return game10_2 >= 2; },
+                  .sound = "boxopen",
+                  .unlocks = [this] { game10_3 = 1; },
+                  .unlocked = &game10_6});
   scenes.script("puz4", "a1", [this] { puz4fun1(); });
   scenes.script("puz4", "a2", [this] { puz4fun2(); });
 }
@@ -60,58 +66,6 @@ void gamecontainer10::arrived(const std::string& label) {
   clip("pull").gotoAndStop(2);
 }
 
-// ---------------------------------------------------------------- the sock washer in main2
-
-void gamecontainer10::puz2fun1() {
-  if (game10_2 >= 1) clip("puz2").gotoAndStop("a2");
-  else if (at("zoom2")) use.Click_Movefun(clip("puz2"), game10_2, "a1", "boxopen");
-}
-
-void gamecontainer10::puz2fun2() {
-  if (game10_2 >= 2) return clip("puz2").gotoAndStop("a3");
-  const Lock lock{.clip = clip("puz2"), .answer = *ansar_2, .progress = game10_2};
-  if (game10_1 >= 1) return locks.openLock(lock);
-  locks.openLockstop(lock, true);
-  use.answers(clip("puz2"), 2);
-}
-
-void gamecontainer10::puz2fun3() {
-  scenes.hide("zoom2");
-  for (size_t k = 1; k <= ansar_2->size(); ++k) clip("puz2.a" + std::to_string(k)).gotoAndStop((*ansar_2)[k]);
-  if (at("zoom2")) return scenes.closeAfter(500);
-  if (!at("main2") || game10_7 >= 1) return;
-  game10_7 = 1;
-  display.text_funs(5);
-}
-
-// ---------------------------------------------------------------- the window in main3
-
-void gamecontainer10::puz3fun1() {
-  if (game10_2 < 2) return use.answers(clip("puz3"), 3);
-  if (game10_6 < 1) {
-    game10_6 = 1;
-    game10_3 = 1;
-  }
-  clip("puz3").gotoAndStop("a2");
-}
-
-void gamecontainer10::puz3fun2() {
-  if (game10_9 >= 1) clip("puz3").gotoAndStop("a3");
-  else if (at("zoom3")) use.Click_Movefun(clip("puz3"), game10_9, "a2", "boxopen");
-}
-
-void gamecontainer10::puz3fun3() {
-  if (game10_3 >= 2) return clip("puz3").gotoAndStop("a4");
-  if (at("zoom3")) return scenes.go("zoom51");
-  scenes.hide("zoom3");
-  puzzle.entrance(clip("puz3"));
-}
-
-void gamecontainer10::puz3fun4() {
-  scenes.hide("zoom3");
-  scenes.closeAfter(500);
-}
-
 // ---------------------------------------------------------------- the bolt beside it
 
 void gamecontainer10::puz4fun1() {
@@ -121,7 +75,7 @@ void gamecontainer10::puz4fun1() {
 
 void gamecontainer10::puz4fun2() {
   scenes.hide("zoom4");
-  scenes.closeAfter(500);
+  if (at("zoom4")) scenes.closeAfter(500);
 }
 
 // ---------------------------------------------------------------- hints

@@ -29,13 +29,6 @@ class gamecontainer10 : public Level {
   Hint missing() const;
   Hint conditionCheck();
 
-  void puz2fun1();  // the washer, shut
-  void puz2fun2();  // its drums
-  void puz2fun3();  // solved
-  void puz3fun1();  // the shutters, barred
-  void puz3fun2();  // free
-  void puz3fun3();  // open: the way in to the kite
-  void puz3fun4();  // done with
   void puz4fun1();  // the door's bolt, down
   void puz4fun2();  // up
 

@@ -24,82 +24,15 @@ gamecontainer15::gamecontainer15(stage::Stage& stage) : Level(stage, level15) {
   shows("d", *ansar78);
   scenes.script("puz1", "a1", [this] { if (puzzle4 >= 2) scenes.hide("zoom1"); });
   scenes.script("puz2", "a1", [this] { if (puzzle4 >= 2) scenes.hide("zoom2"); });
-  scenes.script("puz3", "a1", [this] { puz3fun1(); });
-  scenes.script("puz3", "a2", [this] { puz3fun2(); });
-  scenes.script("puz3", "a3", [this] { puz3fun3(); });
-  scenes.script("puz4", "a1", [this] { puz4fun1(); });
-  scenes.script("puz4", "a2", [this] { puz4fun2(); });
-  scenes.script("puz4", "a3", [this] { puz4fun3(); });
-  scenes.script("puz4", "a4", [this] { puz4fun4(); });
-  scenes.script("puz5", "a1", [this] { puz5fun1(); });
-  scenes.script("puz5", "a2", [this] { puz5fun2(); });
-  scenes.script("puz5", "a3", [this] { puz5fun3(); });
-}
-
-// ---------------------------------------------------------------- the lock in main2
-
-void gamecontainer15::puz3fun1() {
-  if (puzzle4 >= 1) clip("puz3").gotoAndStop("a2");
-  else if (at("zoom3")) use.Click_Movefun(clip("puz3"), puzzle4, "a1", "slide");
-}
-
-void gamecontainer15::puz3fun2() {
-  const Lock lock{.clip = clip("puz3"), .answer = *ansar78, .progress = puzzle4};
-  if (puzzle4 >= 2) return clip("puz3").gotoAndStop("a3");
-  if (cluesSeen()) return locks.openLock(lock);
-  locks.openLockstop(lock);
-  use.answers(clip("puz3"), 2);
-}
-
-void gamecontainer15::puz3fun3() {
-  scenes.hide("zoom3");
-  if (!at("zoom3")) return;
-  parentContainer->extrasdSoundFun();
-  scenes.closeAfter(300);
-}
-
-// ---------------------------------------------------------------- the panel in main4
-
-void gamecontainer15::puz4fun1() {
-  if (puzzle4 >= 2) clip("puz4").gotoAndStop("a2");
-  else use.answers(clip("puz4"), 3);
-}
-
-void gamecontainer15::puz4fun2() {
-  if (puzzle6 >= 1) clip("puz4").gotoAndStop("a3");
-  else if (at("zoom4")) use.Click_Movefun(clip("puz4"), puzzle6, "a2", "slide");
-}
-
-void gamecontainer15::puz4fun3() {
-  if (puzzle7 >= 3) return clip("puz4").gotoAndStop("a4");
-  if (at("zoom4")) return scenes.go("zoom51");
-  scenes.hide("zoom4");
-  puzzle.entrance(clip("puz4"));
-}
-
-void gamecontainer15::puz4fun4() {
-  scenes.hide("zoom4");
-  if (!at("zoom4")) return;
-  parentContainer->extrasdSoundFun();
-  scenes.closeAfter(500);
-}
-
-// ---------------------------------------------------------------- the lever in main1
-
-void gamecontainer15::puz5fun1() {
-  if (puzzle7 < 3) return use.answers(clip("puz5"), 3);
-  if (puzzle8 < 1) puzzle8 = 1;
-  clip("puz5").gotoAndStop("a2");
-}
-
-void gamecontainer15::puz5fun2() {
-  if (puzzle8 >= 2) clip("puz5").gotoAndStop("a3");
-  else if (at("zoom5")) use.Click_Movefun(clip("puz5"), puzzle8, "a2", "handle_snd");
-}
-
-void gamecontainer15::puz5fun3() {
-  scenes.hide("zoom5");
-  scenes.closeAfter(500);
+  props.add(WheelBox{.clip = "puz3",
+                     .progress = puzzle4,
+                     .answer = *ansar78,
+                     .clueSeen = [this] { return cluesSeen(); },
+                     .lid = "slide",
+                     .closes = 300,
+                     .chimes = true});
+  props.add(WayIn{.clip = "puz4", .progress = puzzle6, .free = [this] { return puzzle4 >= 2; }, .chimes = true});
+  props.add(Lever{.clip = "puz5", .progress = puzzle8, .pulled = 2, .free = [this] { return puzzle7 >= 3; }});
 }
 
 // ---------------------------------------------------------------- hints

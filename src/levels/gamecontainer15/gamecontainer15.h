@@ -30,16 +30,6 @@ class gamecontainer15 : public Level {
   Hint clueHint() const;
   Hint conditionCheck();
 
-  void puz3fun1();  // the lock's cover
-  void puz3fun2();  // the lock
-  void puz3fun3();  // open
-  void puz4fun1();  // the panel, locked
-  void puz4fun2();  // closed
-  void puz4fun3();  // the way in to the bars
-  void puz4fun4();  // done with
-  void puz5fun1();  // the lever, locked
-  void puz5fun2();  // free
-  void puz5fun3();  // pulled
 
   // Bars between five heights; each button moves two of them, up or down, until all stand in the middle.
   Steppers bars{*this, {.clip = "puz11",

@@ -37,10 +37,12 @@ gamecontainer2::gamecontainer2(stage::Stage& stage) : Level(stage, level2) {
   scenes.script("puz10", "a1", [this] { puz10fun1(); });
   scenes.script("puz10", "a2", [this] { puz10fun2(); });
   scenes.script("puz10", "a3", [this] { puz10fun3(); });
-  scenes.script("puz11", "a1", [this] { puz11fun1(); });
-  scenes.script("puz11", "a2", [this] { puz11fun2(); });
-  scenes.script("puz11", "a3", [this] { puz11fun3(); });
-  scenes.script("puz11", "a4", [this] { puz11fun4(); });
+  props.add(WayIn{.clip = "puz11",
+                  .progress = game2_4,
+                  .free = [this] { return game2_3 >= 2; },
+                  .sound = "boxopen",
+                  .unlocks = [this] { parentContainer->metaldoor1SoundFun(); },
+                  .unlocked = &game2_8});
 }
 
 void gamecontainer2::arrived(const std::string& label) {
@@ -63,39 +65,8 @@ void gamecontainer2::puz10fun3() {
   scenes.hide("zoom9"), scenes.hide("zoom10");
   clip("puz10.b2").gotoAndStop(2);
   if (at("zoom10")) return scenes.closeAfter(200);
-  if (!at("main1") || game2_7 >= 1) return;
-  game2_7 = 1;
-  display.text_funs(5);
+  display.sayOnce(&game2_7, 5);
 }
-
-// ---------------------------------------------------------------- the cabinet
-
-void gamecontainer2::puz11fun1() {
-  clip("puz11.puzzle").visible = game2_5 >= 2;
-  if (game2_3 < 2) {
-    if (at("zoom11")) use.answers(clip("puz11"), 3);
-    return;
-  }
-  if (game2_8 < 1) {
-    game2_8 = 1;
-    parentContainer->metaldoor1SoundFun();
-  }
-  clip("puz11").gotoAndStop("a2");
-}
-
-void gamecontainer2::puz11fun2() {
-  if (game2_4 >= 1) clip("puz11").gotoAndStop("a3");
-  else if (at("zoom11")) use.Click_Movefun(clip("puz11"), game2_4, "a2", "boxopen");
-}
-
-void gamecontainer2::puz11fun3() {
-  if (game2_5 >= 3) return clip("puz11").gotoAndStop("a4");
-  if (at("zoom11")) return scenes.go("zoom52");
-  scenes.hide("zoom11");
-  puzzle.entrance(clip("puz11"));
-}
-
-void gamecontainer2::puz11fun4() { scenes.hide("zoom11"); }
 
 // ---------------------------------------------------------------- hints
 

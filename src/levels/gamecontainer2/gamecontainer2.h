@@ -35,10 +35,6 @@ class gamecontainer2 : public Level {
   void puz10fun1();  // the box, shut
   void puz10fun2();  // open
   void puz10fun3();  // solved
-  void puz11fun1();  // the cabinet, locked
-  void puz11fun2();  // free
-  void puz11fun3();  // the way in to the picture
-  void puz11fun4();  // done with
 
   ButtonOrder box{*this, {.clip = "puz10",
                           .count = 8,

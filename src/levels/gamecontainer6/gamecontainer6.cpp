@@ -44,16 +44,20 @@ gamecontainer6::gamecontainer6(stage::Stage& stage) : Level(stage, level6) {
   shows("d", *ansar2);
   scenes.script("puz1", "a1", [this] { puz1fun1(); });
   scenes.script("puz1", "a2", [] {});
-  scenes.script("puz2", "a1", [this] { puz2fun1(); });
-  scenes.script("puz2", "a2", [this] { puz2fun2(); });
-  scenes.script("puz2", "a3", [this] { puz2fun3(); });
-  scenes.script("puz3", "a1", [this] { puz3fun1(); });
-  scenes.script("puz3", "a2", [this] { puz3fun2(); });
-  scenes.script("puz3", "a3", [this] { puz3fun3(); });
-  scenes.script("puz3", "a4", [this] { puz3fun4(); });
-  scenes.script("puz4", "a1", [this] { puz4fun1(); });
-  scenes.script("puz4", "a2", [this] { puz4fun2(); });
-  scenes.script("puz4", "a3", [this] { puz4fun3(); });
+  props.add(WheelBox{.clip = "puz2",
+                     .progress = game6_2,
+                     .answer = *ansar2,
+                     .clueSeen = [this] { return game6_1 >= 1; },
+                     .effect = "btn1",
+                     .wheel = "q",
+                     .showsAnswer = true,
+                     .said = &game6_7});
+  props.add(WayIn{.clip = "puz3",
+                  .progress = game6_9,
+                  .free = [this] { return game6_2 >= 2; },
+                  .unlocks = [this] { game6_3 = 1, parentContainer->metaldoor1SoundFun(); },
+                  .unlocked = &game6_6});
+  props.add(Lever{.clip = "puz4", .progress = game6_4, .free = [this] { return game6_3 >= 4; }});
   scenes.script("drum", "a1", [this] { drumfun1(); });
   scenes.script("drum", "a2", [] {});
 }
@@ -63,77 +67,6 @@ gamecontainer6::gamecontainer6(stage::Stage& stage) : Level(stage, level6) {
 void gamecontainer6::puz1fun1() {
   if (game6_2 >= 2) scenes.hide("zoom1");
   if (at("zoom1")) use.Click_Movefun(clip("puz1"), game6_1, "a1", "slide");
-}
-
-// ---------------------------------------------------------------- the tiled box
-
-void gamecontainer6::puz2fun1() {
-  if (game6_2 >= 1) clip("puz2").gotoAndStop("a2");
-  else if (at("zoom2")) use.Click_Movefun(clip("puz2"), game6_2, "a1", "boxopen");
-}
-
-void gamecontainer6::puz2fun2() {
-  if (game6_2 >= 2) return clip("puz2").gotoAndStop("a3");
-  const Lock lock{.clip = clip("puz2"), .answer = *ansar2, .progress = game6_2, .effect = "btn1", .wheel = "q"};
-  if (game6_1 >= 1) return locks.openLock(lock);
-  locks.openLockstop(lock);
-  use.answers(clip("puz2"), 2);
-}
-
-void gamecontainer6::puz2fun3() {
-  scenes.hide("zoom2");
-  for (size_t k = 1; k <= ansar2->size(); ++k) clip("puz2.q" + std::to_string(k)).gotoAndStop((*ansar2)[k]);
-  if (at("zoom2")) return scenes.closeAfter(500);
-  if (!at("main2") || game6_7 >= 1) return;
-  game6_7 = 1;
-  display.text_funs(5);
-}
-
-// ---------------------------------------------------------------- the hatch
-
-void gamecontainer6::puz3fun1() {
-  clip("puz3.puzzle").visible = game6_3 >= 3;
-  if (game6_2 < 2) return use.answers(clip("puz3"), 3);
-  if (game6_6 < 1) {
-    game6_6 = 1;
-    game6_3 = 1;
-    parentContainer->metaldoor1SoundFun();
-  }
-  clip("puz3").gotoAndStop("a2");
-}
-
-void gamecontainer6::puz3fun2() {
-  if (game6_9 >= 1) clip("puz3").gotoAndStop("a3");
-  else if (at("zoom3")) use.Click_Movefun(clip("puz3"), game6_9, "a2", "slide");
-}
-
-void gamecontainer6::puz3fun3() {
-  if (game6_3 >= 4) return clip("puz3").gotoAndStop("a4");
-  if (at("zoom3")) return scenes.go("zoom51");
-  scenes.hide("zoom3");
-  puzzle.entrance(clip("puz3"));
-}
-
-void gamecontainer6::puz3fun4() {
-  scenes.hide("zoom3");
-  if (at("zoom3")) scenes.closeAfter(500);
-}
-
-// ---------------------------------------------------------------- the lever
-
-void gamecontainer6::puz4fun1() {
-  if (game6_3 >= 4) clip("puz4").gotoAndStop("a2");
-  else use.answers(clip("puz4"), 3);
-}
-
-void gamecontainer6::puz4fun2() {
-  if (game6_4 >= 1) clip("puz4").gotoAndStop("a3");
-  else if (at("zoom4")) use.Click_Movefun(clip("puz4"), game6_4, "a2", "handle_snd");
-}
-
-void gamecontainer6::puz4fun3() {
-  scenes.hide("zoom4");
-  scenes.closeAfter(500);
 }
 
 // ---------------------------------------------------------------- the drum

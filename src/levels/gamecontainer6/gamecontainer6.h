@@ -35,16 +35,6 @@ class gamecontainer6 : public Level {
   Hint conditionCheck();
 
   void puz1fun1();  // the curtain
-  void puz2fun1();  // the tiled box, shut
-  void puz2fun2();  // open
-  void puz2fun3();  // solved
-  void puz3fun1();  // the hatch, locked
-  void puz3fun2();  // free
-  void puz3fun3();  // the way in to the machine
-  void puz3fun4();  // done with
-  void puz4fun1();  // the lever, stuck
-  void puz4fun2();  // free
-  void puz4fun3();  // pulled
   void drumfun1();
 
   TwinMaze maze{*this, puzzle2, puzzle1};

@@ -1,0 +1,93 @@
+#include "framework/props.h"
+
+#include "framework/level.h"
+
+namespace framework {
+
+std::string Props::hotspotOf(const std::string& clip) const { return "zoom" + clip.substr(3); }
+
+void Props::script(const std::string& clip, const char* label, std::function<void()> run) const {
+  level.scenes.script(clip, label, std::move(run));
+}
+
+// Nothing is left to do there: the hotspot goes, and its view closes by itself.
+void Props::done(const std::string& hotspot, double closes, bool chimes) const {
+  level.scenes.hide(hotspot);
+  if (!at(hotspot)) return;
+  if (chimes) host().extrasdSoundFun();
+  level.scenes.closeAfter(closes);
+}
+
+// ---------------------------------------------------------------- boxes with wheels
+
+void Props::add(const WheelBox& box) {
+  script(box.clip, "a1", [this, box] {
+    if (box.progress >= 1) clip(box.clip).gotoAndStop("a2");
+    else if (at(hotspotOf(box.clip))) level.use.Click_Movefun(clip(box.clip), box.progress, "a1", box.lid);
+  });
+  script(box.clip, "a2", [this, box] {
+    if (box.progress >= 2) return clip(box.clip).gotoAndStop("a3");
+    const Lock lock{.clip = clip(box.clip), .answer = box.answer, .progress = box.progress, .effect = box.effect, .wheel = box.wheel};
+    if (box.clueSeen()) return level.locks.openLock(lock);
+    level.locks.openLockstop(lock, box.keepsWheels);
+    level.use.answers(clip(box.clip), 2);
+  });
+  script(box.clip, "a3", [this, box] {
+    done(hotspotOf(box.clip), box.closes, box.chimes);
+    for (const std::string& other : box.hides) level.scenes.hide(other);
+    for (size_t k = 1; box.showsAnswer && k <= box.answer.size(); ++k)
+      clip(box.clip + "." + box.wheel + std::to_string(k)).gotoAndStop(box.answer[k]);
+    level.display.sayOnce(box.said, 5);
+  });
+}
+
+// ---------------------------------------------------------------- the way to the big puzzle
+
+void Props::add(const WayIn& way) {
+  const std::string hotspot = hotspotOf(way.clip);
+  auto progressOfPuzzle = [this] { return *level.variable(sheet().puzzle.variable); };
+  script(way.clip, "a1", [this, way, progressOfPuzzle] {
+    if (Clip* inside = clip(way.clip).find("puzzle")) inside->visible = progressOfPuzzle() >= sheet().puzzle.waiting;
+    if (!way.free()) return level.use.answers(clip(way.clip), 3);
+    if (way.unlocked && *way.unlocked < 1) {
+      *way.unlocked = 1;
+      if (way.unlocks) way.unlocks();
+    }
+    clip(way.clip).gotoAndStop("a2");
+  });
+  script(way.clip, "a2", [this, way, hotspot] {
+    if (way.progress >= 1) clip(way.clip).gotoAndStop("a3");
+    if (way.progress >= 1 || !at(hotspot)) return;
+    level.use.Click_Movefun(clip(way.clip), way.progress, "a2", way.sound);
+    if (way.waits) way.waits();
+  });
+  script(way.clip, "a3", [this, way, hotspot, progressOfPuzzle] {
+    if (progressOfPuzzle() >= sheet().puzzle.done) return clip(way.clip).gotoAndStop("a4");
+    if (at(hotspot)) return level.scenes.go(sheet().puzzle.label);
+    level.scenes.hide(hotspot);
+    level.puzzle.entrance(clip(way.clip));
+  });
+  script(way.clip, "a4", [this, way, hotspot] {
+    done(hotspot, way.closes, way.chimes);
+  });
+}
+
+// ---------------------------------------------------------------- levers
+
+void Props::add(const Lever& lever) {
+  const std::string hotspot = hotspotOf(lever.clip);
+  script(lever.clip, "a1", [this, lever] {
+    if (!lever.free()) return level.use.answers(clip(lever.clip), 3);
+    if (lever.progress < lever.pulled - 1) lever.progress = lever.pulled - 1;
+    clip(lever.clip).gotoAndStop("a2");
+  });
+  script(lever.clip, "a2", [this, lever, hotspot] {
+    if (lever.progress >= lever.pulled) clip(lever.clip).gotoAndStop("a3");
+    else if (at(hotspot)) level.use.Click_Movefun(clip(lever.clip), lever.progress, "a2", lever.sound);
+  });
+  script(lever.clip, "a3", [this, lever, hotspot] {
+    done(hotspot, lever.closes, false);
+  });
+}
+
+}  // namespace framework

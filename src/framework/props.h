@@ -1,0 +1,69 @@
+#pragma once
+#include <functional>
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "framework/locks.h"
+
+namespace framework {
+
+// The things that stand in nearly every level. A level names them in its constructor; their labels and
+// its progress do the rest, at every arrival anew.
+
+// A box with a lock of wheels: "a1" shut, "a2" the lock, "a3" open. A tap takes the lid off, the right
+// numbers open it, and its view closes.
+struct WheelBox {
+  std::string clip;
+  Value<int>& progress;                 // 1 without its lid, 2 open
+  const Numbered& answer;
+  std::function<bool()> clueSeen;       // until then nothing turns, and a touch says so
+  std::string lid = "boxopen";          // the sound of the tap
+  std::string effect = "btn9";          // of a wheel
+  std::string wheel = "a";
+  double closes = 500;
+  bool chimes = false;                  // the host's extra sound when the view closes
+  bool keepsWheels = false;             // without its clue it keeps them as they stand
+  bool showsAnswer = false;             // open, its wheels go on showing what opened it
+  std::vector<std::string> hides = {};  // hotspots that are done with it; its own always is
+  Value<int>* said = nullptr;           // told once, back in the scene, that something has opened
+};
+
+// The hatch, cabinet or panel that leads to the level's big puzzle: "a1" locked, "a2" closed, "a3" the way
+// in, "a4" done.
+struct WayIn {
+  std::string clip;
+  Value<int>& progress;                 // 1 while it stands open
+  std::function<bool()> free;           // until then a touch says that it is locked
+  std::string sound = "slide";
+  std::function<void()> unlocks = {};   // the first time that it is found free
+  std::function<void()> waits = {};     // in its view, for the tap that opens it
+  Value<int>* unlocked = nullptr;       // 1 from then on
+  double closes = 500;
+  bool chimes = false;
+};
+
+// A lever, bolt or switch: "a1" locked, "a2" free, "a3" pulled. One tap, and its view closes.
+struct Lever {
+  std::string clip;
+  Value<int>& progress;
+  int pulled = 1;                       // the value of a pulled one; the one before means that it is free
+  std::function<bool()> free;
+  std::string sound = "handle_snd";
+  double closes = 500;
+};
+
+class Props : public Unit {
+ public:
+  using Unit::Unit;
+  void add(const WheelBox&);
+  void add(const WayIn&);
+  void add(const Lever&);
+
+ private:
+  std::string hotspotOf(const std::string& clip) const;  // and label of its view
+  void done(const std::string& hotspot, double closes, bool chimes) const;
+  void script(const std::string& clip, const char* label, std::function<void()>) const;
+};
+
+}  // namespace framework

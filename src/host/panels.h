@@ -1,0 +1,43 @@
+#pragma once
+#include "host/economy.h"
+#include "host/offers.h"
+
+namespace host {
+
+class Shell;
+
+// The panels that lie over a level or a screen, while the level's clocks hold. Each says what a thing costs before
+// it is bought; one tap decides, and the red cross leaves everything as it was.
+class Panels {
+ public:
+  explicit Panels(Shell&);
+
+  void offer(const Help&, Answer);                                // a hint, a skip or a walkthrough; free ones at once
+  void offerGadget(int gadget, std::function<void()> use);
+  void offerCoins();
+  void takeBreak(Offers::Kind, std::function<void(bool)> done);   // a moment's pause, with a ring that fills
+  void askToLeave();
+  void praise(int coins, bool reward);                            // beside the score of a level won
+
+  bool isOpen() const { return !open.empty(); }
+  void cancel();                                                  // as the topmost panel's red cross does
+  void close();                                                   // all, without an answer
+
+ private:
+  struct Open {
+    stage::ClipPtr panel;
+    std::function<void()> refuse;
+  };
+  void show(const stage::ClipPtr&, std::function<void()> refuse = {});
+  void hide(const stage::ClipPtr&);
+  void button(const stage::ClipPtr& panel, const char* name, std::function<void()> act);
+  void sell(const stage::ClipPtr& panel, const Help&, std::function<void()> sold);
+  void writePrice(const stage::ClipPtr& panel, const Help&);
+  void earn(std::function<void()> then);
+
+  Shell& shell;
+  std::vector<Open> open;
+  stage::Scope ring, praises;
+};
+
+}  // namespace host

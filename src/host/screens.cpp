@@ -1,0 +1,222 @@
+#include "host/screens.h"
+
+#include <SDL_locale.h>
+#include <SDL_stdinc.h>
+
+#include <array>
+
+#include "host/progress.h"
+#include "host/shell.h"
+
+namespace host {
+
+using stage::Clip;
+using stage::Event;
+
+Screen::Screen(Shell& shell, const std::string& drawing) : shell(shell), picture(shell.stage.make(drawing)) {
+  shell.stage.add(picture, 0);  // below the panels
+}
+
+Screen::~Screen() { shell.stage.remove(*picture); }
+
+void Screen::button(const std::string& path, std::function<void()> act) { shell.button(clip(path), std::move(act)); }
+
+// ---------------------------------------------------------------- the title
+
+Title::Title(Shell& shell) : Screen(shell, "host/title") {
+  button("play", [this] {
+    constexpr double reach = 50, grab = 350;
+    this->shell.stage.tween(clip("hand"), {.x = reach}, grab, stage::Ease::backOut, life, [this] { this->shell.play(); });
+  });
+  button("levels", [this] { this->shell.open<LevelList>(); });
+  button("settings", [this] { this->shell.open<Settings>(); });
+}
+
+void Title::back() { shell.close(); }
+
+// ---------------------------------------------------------------- the story
+
+Story::Story(Shell& shell) : Screen(shell, "host/story") {
+  for (int page = 1; page <= 5; ++page) {
+    const std::string next = "a" + std::to_string(page + 1);
+    pages().find("nextskip" + std::to_string(page))->on(Event::click, {"next", [this, next] {
+      this->shell.clickSoundFun();
+      turnTo(next);
+    }});
+  }
+  pages().find("nextskip")->on(Event::click, {"next", [this] {
+    this->shell.clickSoundFun();
+    this->shell.GameEnterlevel = true;
+    this->shell.sharedobj3["GameEnterlevel"] = true;
+    pages().visible = false;
+    this->shell.play();
+  }});
+  turnTo("a1");
+}
+
+void Story::turnTo(const std::string& page) {
+  pages().gotoAndStop(page);
+  if (Clip* moves = pages().find(page)) moves->gotoAndPlay(1);
+}
+
+void Story::back() { shell.start(); }
+
+// ---------------------------------------------------------------- the level list
+
+static constexpr int doors = lastLevel / wings;
+
+LevelList::LevelList(Shell& shell) : Screen(shell, "host/levels") {
+  button("back", [this] { back(); });
+  button("coins", [this] { this->shell.panels.offerCoins(); });
+  button("before", [this] { showWing(wing - 1); });
+  button("after", [this] { showWing(wing + 1); });
+  for (int door = 1; door <= doors; ++door) button("door" + std::to_string(door), [this, door] { knock((wing - 1) * doors + door); });
+  for (int tab = 1; tab <= wings; ++tab) button("wing" + std::to_string(tab), [this, tab] { showWing(tab); });
+  button("mcSkiplevel", [this] { showNext(); });
+  clip("levelskip_mc").onLabel("a2", [this] { clip("levelskip_mc").gotoAndStop("a1"); });
+  hangBanner();
+  hangMoreGames();
+  showNext();
+}
+
+void LevelList::showWing(int number) {
+  wing = std::clamp(number, 1, wings);
+  clip("Symbol13copy2_16").rewindTo(1);
+  clip("wall").gotoAndStop(wing);
+  clip("name").say("wing." + std::to_string(wing));
+  clip("before").visible = wing > 1;
+  clip("after").visible = wing < wings;
+  for (int tab = 1; tab <= wings; ++tab) clip("wing" + std::to_string(tab)).gotoAndStop(tab == wing ? 2 : 1);
+  for (int door = 1; door <= doors; ++door) showDoor(clip("door" + std::to_string(door)), (wing - 1) * doors + door);
+  clip("coins.txt").write(shell.TotalHintCount);
+}
+
+void LevelList::showDoor(Clip& door, int level) {
+  const auto won = shell.results.find(level);
+  const bool isWon = won != shell.results.end();
+  door.gotoAndStop(isWalledUp(level)           ? "walled"
+                   : !Shell::exists(level)     ? "absent"
+                   : isWon                     ? "won"
+                   : !isOpen(shell, level)     ? "locked"
+                   : level == nextLevel(shell) ? "next"
+                                               : "open");
+  door.find("leaf")->gotoAndStop(wing);
+  door.find("number")->write(level);
+  if (!isWon) return;
+  char time[16];
+  std::snprintf(time, sizeof time, "%02d:%02d", won->second.seconds / 60, won->second.seconds % 60);
+  door.find("score")->write(won->second.score);
+  door.find("time")->write(time);
+}
+
+void LevelList::knock(int level) {
+  if (isWalledUp(level)) say("levels.walled");
+  else if (!Shell::exists(level)) say("levels.absent");
+  else if (!isOpen(shell, level)) say("levels.locked");
+  else shell.enter(level);
+}
+
+void LevelList::say(const std::string& key) {
+  constexpr double readable = 1800;
+  clip("message.txt").say(key);
+  clip("message").visible = true;
+  life.end();
+  shell.stage.clock.after(readable, life, [this] { clip("message").visible = false; });
+}
+
+// One lamp for every ten levels: they stand still on a tenth level, and run otherwise.
+void LevelList::hangBanner() {
+  Clip& banner = clip("Symbol12_17");
+  for (const auto& label : banner.labels)
+    banner.onLabel(label.name, [this, &banner] {
+      constexpr int most = 90;
+      if (const int at = shell.ssst; at >= 10 && at <= most && at % 10 == 0) banner.gotoAndStop(at / 10);
+    });
+}
+
+void LevelList::hangMoreGames() {
+  clip("moregames").visible = !shell.links.page("").empty();
+  int entry = 0;
+  for (auto name : {"Symbol1copy3_66", "Symbol1copy5_65", "Symbol1copy2_64"})
+    clip(name).on(Event::click, {"kiroClick", [this, number = ++entry] {
+      shell.btnSoundFun();
+      shell.levelmoregames(number);
+    }});
+}
+
+// Leads back to the door that is next, which glitters.
+void LevelList::showNext() {
+  const int next = nextLevel(shell);
+  showWing(wingOf(next ? next : lastLevel));
+  Clip& sparks = clip("Symbol13copy2_16");
+  sparks.rewindTo(1);
+  if (!next || !Shell::exists(next)) return;
+  sparks.x = clip("door" + std::to_string((next - 1) % doors + 1)).x;
+  sparks.play();
+}
+
+void LevelList::back() { shell.start(); }
+
+// ---------------------------------------------------------------- settings
+
+static const std::array<const char*, 22> ownNames = {
+    "English", "العربية", "Français", "Deutsch", "Ελληνικά", "Italiano", "Polski", "Português", "Русский", "Türkçe", "简体中文",
+    "繁體中文", "Dansk", "日本語", "한국어", "Bahasa Melayu", "Español", "Svenska", "Tiếng Việt", "Nederlands", "Čeština", "हिन्दी"};
+
+Settings::Settings(Shell& shell) : Screen(shell, "host/settings") {
+  button("back", [this] { back(); });
+  button("music", [this] {
+    this->shell.bgsoundon = !this->shell.bgsoundon;
+    this->shell.music();
+    refresh();
+  });
+  button("sounds", [this] {
+    this->shell.effctsound = !this->shell.effctsound;
+    refresh();
+  });
+  button("cloud", [this] {
+    this->shell.cloudCopy = !this->shell.cloudCopy;
+    this->shell.cloud.copy(this->shell);
+    refresh();
+  });
+  for (size_t i = 0; i < ownNames.size(); ++i) {
+    const std::string name = "language" + std::to_string(i + 1);
+    clip(name + ".txt").write(std::string(ownNames[i]));
+    button(name, [this, i] {
+      this->shell.speak(stage::languages[i]);
+      refresh();
+    });
+  }
+  clip("cloud").visible = shell.cloud.isSetUp();
+  shell.stage.clock.every(1000, life, [this] { refresh(); });
+  refresh();
+}
+
+void Settings::refresh() {
+  clip("music").gotoAndStop(shell.bgsoundon ? 1 : 2);
+  clip("sounds").gotoAndStop(shell.effctsound ? 1 : 2);
+  clip("cloud").gotoAndStop(shell.cloudCopy ? 1 : 2);
+  const auto state = shell.cloud.state();
+  clip("cloud.txt").say(state == Cloud::unreachable || state == Cloud::refused ? "settings.cloud.trouble" : "settings.cloud");
+  for (size_t i = 0; i < ownNames.size(); ++i)
+    clip("language" + std::to_string(i + 1)).gotoAndStop(stage::languages[i] == shell.Language ? 2 : 1);
+  shell.store.keep();
+}
+
+void Settings::back() { shell.start(); }
+
+// The codes of the languages, as devices tell them, in the order of the game's numbers.
+std::string systemLanguage() {
+  static const std::array<const char*, 22> codes = {"en", "ar", "fr", "de", "el", "it", "pl", "pt", "ru", "tr", "zh",
+                                                    "",   "da", "ja", "ko", "ms", "es", "sv", "vi", "nl", "cs", "hi"};
+  const std::unique_ptr<SDL_Locale, decltype(&SDL_free)> wanted(SDL_GetPreferredLocales(), SDL_free);
+  for (const SDL_Locale* one = wanted.get(); one && one->language; ++one) {
+    const std::string country = one->country ? one->country : "";
+    if (one->language == std::string("zh") && (country == "TW" || country == "HK" || country == "MO")) return "ChineseTraditional";
+    for (size_t i = 0; i < codes.size(); ++i)
+      if (codes[i] == std::string(one->language)) return stage::languages[i];
+  }
+  return "English";
+}
+
+}  // namespace host

@@ -1,0 +1,115 @@
+#include "host/script_player.h"
+
+#include "levels/levels.h"
+
+namespace host {
+
+using stage::Clip;
+using stage::Point;
+
+Command::Command(const std::string& line) {
+  std::istringstream in(line);
+  in >> name;
+  for (std::string word; in >> word;) words.push_back(word);
+}
+
+const std::string& Command::word(size_t i) const {
+  if (i >= words.size()) throw Failure{name + " needs more words; `help` lists the commands"};
+  return words[i];
+}
+
+ScriptPlayer::ScriptPlayer(stage::Speakers& speakers, stage::Drawings& drawings, stage::Catalogue& catalogue, int number,
+                           const std::string& language, const nlohmann::json& record)
+    : stage(speakers, drawings, catalogue), host(stage), levelNumber(number) {
+  host.Language = language;
+  host.Game[number] = std::make_shared<nlohmann::json>(record);
+  reload();
+}
+
+void ScriptPlayer::reload() {
+  if (level) host.unload();
+  level.reset();
+  level = levels::load(levelNumber, stage);
+  host.load(*level, levelNumber);
+}
+
+Clip& ScriptPlayer::named(const std::string& path) {
+  Clip* found = level->gameMc().find(path);
+  if (!found) found = stage.find(path);
+  if (!found) throw Failure{"no clip `" + path + "`"};
+  return *found;
+}
+
+// ---------------------------------------------------------------- where to touch
+
+static bool belongs(const Clip* touched, const Clip& clip) {
+  for (; touched; touched = touched->parent)
+    if (touched == &clip) return true;
+  return false;
+}
+
+// The middle of the clip if it is free, else the uncovered point nearest to it.
+Point ScriptPlayer::pointOf(const std::string& name) {
+  Clip& clip = named(name);
+  if (!level->input.free() && belongs(&clip, level->gameMc()) && !clip.hearsThroughLock) throw Failure{"input is locked"};
+  const auto points = uncovered(clip);
+  if (points.empty()) throw Failure{"nothing of `" + name + "` can be touched"};
+  const stage::Box area = clip.bounds();
+  const Point middle{area.x + area.w / 2, area.y + area.h / 2};
+  auto distance = [&](Point p) { return std::hypot(p.x - middle.x, p.y - middle.y); };
+  return *std::min_element(points.begin(), points.end(), [&](auto a, auto b) { return distance(a) < distance(b); });
+}
+
+std::vector<Point> ScriptPlayer::uncovered(const Clip& clip) const {
+  const stage::Box area = clip.bounds();
+  std::vector<Point> free;
+  const double step = std::max(1.0, std::min(area.w, area.h) / 24);
+  for (double y = std::max(0.0, area.y) + step / 2; y < std::min(area.y + area.h, stage::Stage::height); y += step)
+    for (double x = std::max(0.0, area.x) + step / 2; x < std::min(area.x + area.w, stage::Stage::width); x += step)
+      if (belongs(stage.reached({x, y}), clip)) free.push_back({x, y});
+  return free;
+}
+
+// ---------------------------------------------------------------- the finger
+
+std::optional<std::vector<ScriptPlayer::Move>> ScriptPlayer::moves(const Command& command) {
+  using Moves = std::vector<Move>;
+  const std::string& what = command.name;
+  if (what == "press") return Moves{{Move::press, pointOf(command.word(0))}};
+  if (what == "release") return Moves{{Move::release, finger}};
+  if (what == "click") return touchAt(pointOf(command.word(0)), what);
+  if (what == "drag") return drag(command.word(0), command.word(1));
+  if (what == "at") return touchAt({std::stod(command.word(0)), std::stod(command.word(1))}, command.word(2));
+  if (what == "wait") return Moves{{Move::wait, {}, std::stod(command.word(0))}};
+  return {};
+}
+
+std::vector<ScriptPlayer::Move> ScriptPlayer::drag(const std::string& name, const std::string& target) {
+  const Point from = pointOf(name);
+  const stage::Box to = named(target).bounds();
+  std::vector<Move> all{{Move::press, from}};
+  constexpr int steps = 12;
+  for (int i = 1; i <= steps; ++i) {
+    all.push_back({Move::slide, {from.x + (to.x + to.w / 2 - from.x) * i / steps, from.y + (to.y + to.h / 2 - from.y) * i / steps}});
+    all.push_back({Move::wait, {}, stage::Clock::tick});
+  }
+  all.push_back({Move::release, {to.x + to.w / 2, to.y + to.h / 2}});
+  return all;
+}
+
+std::vector<ScriptPlayer::Move> ScriptPlayer::touchAt(Point p, const std::string& what) const {
+  if (what == "press") return {{Move::press, p}};
+  if (what == "release") return {{Move::release, p}};
+  if (what == "click") return {{Move::press, p}, {Move::release, p}};
+  throw Failure{"at X Y takes press, release or click"};
+}
+
+void ScriptPlayer::make(const Move& move) {
+  if (move.kind == Move::wait) return stage.advance(move.ms);
+  finger = move.place;
+  if (move.kind == Move::press) stage.press(finger);
+  if (move.kind == Move::slide) stage.move(finger);
+  if (move.kind == Move::release) stage.release(finger);
+}
+
+}  // namespace host

@@ -1,0 +1,57 @@
+#pragma once
+#include <optional>
+#include <sstream>
+
+#include "framework/level.h"
+#include "host/plain_host.h"
+
+namespace host {
+
+// One line of a script: a command and its words.
+struct Command {
+  explicit Command(const std::string& line);
+  const std::string& word(size_t) const;  // throws a Failure if there are fewer
+  std::string name;
+  std::vector<std::string> words;
+};
+
+struct Failure {
+  std::string reason;
+};
+
+// A level on a stage of its own, played by a finger that finds things by their names. It touches them as a player
+// would: where they are free, and only while the level takes touches. Tests, tools and the walkthroughs that
+// players watch speak the same words: `click zoom5`, `wait 600`.
+class ScriptPlayer {
+ public:
+  ScriptPlayer(stage::Speakers&, stage::Drawings&, stage::Catalogue&, int level, const std::string& language,
+               const nlohmann::json& record = nlohmann::json::object());
+  void reload();  // the host unloads the level and hands it over again from the stored record
+
+  // What the finger does.
+  struct Move {
+    enum Kind { press, slide, release, wait } kind;
+    stage::Point place;
+    double ms = 0;
+  };
+  // The moves that a command stands for; none if it stands for something else. Throws a Failure that says why it
+  // can't be done now.
+  std::optional<std::vector<Move>> moves(const Command&);
+  void make(const Move&);
+
+  stage::Clip& named(const std::string& path);  // in the level, else anywhere
+  std::vector<stage::Point> uncovered(const stage::Clip&) const;
+
+  stage::Stage stage;
+  PlainHost host;
+  std::unique_ptr<framework::Level> level;
+
+ private:
+  stage::Point pointOf(const std::string& name);
+  std::vector<Move> drag(const std::string& name, const std::string& target);
+  std::vector<Move> touchAt(stage::Point, const std::string& what) const;
+  int levelNumber;
+  stage::Point finger;
+};
+
+}  // namespace host

@@ -1,0 +1,236 @@
+#include "host/shell.h"
+
+#include "host/progress.h"
+#include "host/screens.h"
+#include "levels/levels.h"
+
+namespace host {
+
+using stage::Clip;
+using stage::Event;
+
+static constexpr double musicVolume = 0.5;
+
+// Clips that speak stand on the frame of their language.
+static void translate(Clip& clip, const std::string& language) {
+  if (clip.text && !clip.text->key.empty()) clip.gotoAndStop(language);
+  for (const stage::ClipPtr& child : clip.children()) translate(*child, language);
+}
+
+Shell::Shell(stage::Stage& stage, std::filesystem::path folder)
+    : PlainHost(stage),
+      economy(*this),
+      offers(stage.clock),
+      store(*this, folder),
+      cloud(folder),
+      panels(*this),
+      walkthrough(*this),
+      warning(stage.make("host/warning")) {
+  GameEnterlevel = sharedobj3.value("GameEnterlevel", false);
+  speak(store.isFirstStart() ? systemLanguage() : Language);
+  ssst = sharedobj3.value("level", 0);
+  cloud.copy(*this);
+  stage.add(warning);
+  warning->visible = false;
+  stage.clock.every(1000, life, [this] { everySecond(); });
+}
+
+Shell::~Shell() { leave(); }
+
+void Shell::speak(const std::string& language) {
+  stage.language = Language = language;
+  str3 = stage::languageNumber(language);
+  translate(stage, language);
+}
+
+// ---------------------------------------------------------------- screens and levels
+
+void Shell::leave() {
+  panels.close();
+  walkthrough.close();
+  screen.reset();
+  if (level) unload();
+  running.reset();
+  store.keep();
+}
+
+void Shell::show(const std::function<std::unique_ptr<Screen>()>& make) {
+  leave();
+  cloud.bringIn(*this);
+  screen = make();
+  music();
+}
+
+void Shell::start() { open<Title>(); }
+
+bool Shell::exists(int level) {
+  const auto all = levels::numbers();
+  return std::find(all.begin(), all.end(), level) != all.end();
+}
+
+bool Shell::isHalfWay(int level) const {
+  const auto game = Game.find(level);
+  return game != Game.end() && game->second && game->second->contains("saved");
+}
+
+void Shell::play() {
+  if (!GameEnterlevel) return open<Story>();
+  const int last = sharedobj3.value("level", 0), next = host::nextLevel(*this);
+  if (exists(last) && isHalfWay(last)) enter(last);
+  else if (exists(next)) enter(next);
+  else open<LevelList>();
+}
+
+void Shell::enter(int number) {
+  later([this, number] {
+    leave();
+    stage.speakers.stopAll();
+    tune = 0;
+    if (!isHalfWay(number)) economy.fillPocket();
+    ssst = number;
+    sharedobj3["level"] = number;
+    auto made = levels::load(number, stage);
+    load(*made, number);
+    running = std::move(made);
+  });
+}
+
+void Shell::nextLevel() {
+  int next = WalkThrough_url_no + 1;
+  while (isWalledUp(next)) ++next;
+  if (exists(next)) enter(next);
+  else open<LevelList>();
+}
+
+void Shell::leaveLevel() { panels.askToLeave(); }
+
+// ---------------------------------------------------------------- the window
+
+void Shell::pause() {
+  walkthrough.run(false);
+  if (level) level->pauseGame();
+  stage.speakers.pause(true);
+}
+
+void Shell::resume() { stage.speakers.pause(false); }
+
+void Shell::back() {
+  if (walkthrough.isOpen()) walkthrough.close();
+  else if (panels.isOpen()) panels.cancel();
+  else if (screen) screen->back();
+  else panels.askToLeave();
+}
+
+void Shell::finish() { store.finish(); }
+
+void Shell::everySecond() {
+  calls.clear();  // nobody reads them here
+  store.keep();
+  constexpr double readable = 15'000;
+  const bool damaged = store.wasDamaged() && stage.clock.now() < readable;
+  warning->visible = store.isFailing() || damaged;
+  warning->find("txt")->say(store.isFailing() ? "warning.disk" : "warning.damaged");
+}
+
+// ---------------------------------------------------------------- what screens and panels say
+
+void Shell::button(Clip& clip, std::function<void()> act) {
+  clip.on(Event::press, {"down", [this, &clip] {
+                           btnSoundFun();
+                           clip.alpha = .75;
+                         }});
+  for (Event event : {Event::release, Event::out}) clip.on(event, {"up", [&clip] { clip.alpha = 1; }});
+  clip.on(Event::click, {"act", std::move(act)});
+}
+
+void Shell::music() {
+  if (tune && bgsoundon) return;
+  if (tune) stage.speakers.stop(tune);
+  tune = bgsoundon ? stage.speakers.play("soundBg_1", true, musicVolume) : 0;
+}
+
+void Shell::levelmoregames(int entry) {
+  const std::string page = links.page("/moregames/" + std::to_string(entry));
+  if (!page.empty()) Links::open(page);
+}
+
+// ---------------------------------------------------------------- help that costs coins
+
+static Help hint(int level, int number, int kind) { return {kind == 0 ? Help::sceneHint : Help::viewHint, level, number}; }
+
+void Shell::deductHintPuzzleCoins(Answer answer, int number, int id, int kind) { panels.offer(hint(number, id, kind), answer); }
+void Shell::reduceHint(Answer answer, int number, int id, int kind) { panels.offer(hint(number, id, kind), answer); }
+void Shell::deductSkipPuzzleCoins(Answer answer, int number, int puzzle) { panels.offer({Help::skip, number, puzzle}, answer); }
+void Shell::reduceSkip(Answer answer, int number, int puzzle) { panels.offer({Help::skip, number, puzzle}, answer); }
+void Shell::deductvideoPuzzleCoins(Answer answer, int number, int puzzle) { panels.offer({Help::walkthrough, number, puzzle}, answer); }
+void Shell::reduceWalk(Answer answer, int number, int puzzle) { panels.offer({Help::walkthrough, number, puzzle}, answer); }
+
+// The puzzle's page, bought: a page of the portal, a video, or the game's own.
+void Shell::NativerUrl(const std::string& address) {
+  std::string page = links.page(address);
+  if (page.empty()) page = links.video(lastLevel + WalkThrough_url_no);
+  if (!page.empty()) return void(Links::open(page));
+  level->pauseGame();
+  walkthrough.show(WalkThrough_url_no, "puzzle");
+}
+
+void Shell::walkthroughFun(int number) {
+  if (const std::string video = links.video(number); !video.empty()) return void(Links::open(video));
+  level->pauseGame();
+  walkthrough.show(number);
+}
+
+// ---------------------------------------------------------------- gadgets and second chances
+
+void Shell::useobject_count() {
+  for (int gadget = 1; gadget <= gadgetKinds; ++gadget)
+    if (Clip* count = stage.find("gadgets.usetxt" + std::to_string(gadget))) count->write(economy.left(gadget));
+}
+
+void Shell::useobject_mainfun(int gadget) {
+  panels.offerGadget(gadget, [this, gadget] {
+    economy.use(gadget);
+    useobject_count();
+    level->useyes_fun();
+  });
+}
+
+// The level's own clock runs while its offer shows, so the offer steps aside for the break.
+void Shell::lifeAd() {
+  life_game1->visible = false;
+  panels.takeBreak(Offers::goOn, [this](bool taken) {
+    if (taken) level->lifecontinue();
+    else life_game1->visible = true;
+  });
+}
+
+// ---------------------------------------------------------------- a level ends
+
+// Nobody has to wait at the exit: what the player may still earn is offered beside the score.
+void Shell::RewardFun() {
+  rewardWaits = true;
+  level->level_skipfun(true);
+}
+
+void Shell::shared_object(double, double score) {
+  const int coins = economy.win(WalkThrough_url_no, {int(score), int(timeValue)});
+  panels.praise(coins, std::exchange(rewardWaits, false));
+  store.keep();
+  cloud.copy(*this);
+}
+
+void Shell::storeData1(Record emptied) {
+  Game[WalkThrough_url_no] = std::move(emptied);
+  store.keep();
+}
+
+void Shell::hideFrame() {
+  panels.close();
+  economy.fillPocket();
+  useobject_count();
+}
+
+void Shell::cloudFun(int) { cloud.copy(*this); }
+void Shell::userIdele1() { store.keep(); }
+
+}  // namespace host

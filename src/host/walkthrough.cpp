@@ -1,0 +1,121 @@
+#include "host/walkthrough.h"
+
+#include <fstream>
+
+#include "host/shell.h"
+#include "stage/report.h"
+
+namespace host {
+
+static constexpr double glide = 450, touch = 130;  // milliseconds
+
+// ---------------------------------------------------------------- the film
+
+void Walkthrough::show(int level, std::string chapter) {
+  close();
+  again = [=, this] { show(level, chapter); };
+  player = std::make_shared<ScriptPlayer>(silence, shell.stage.drawings, shell.stage.catalogue, level, shell.Language);
+  load(level, chapter);
+  panel = shell.stage.make("host/walkthrough");
+  panel->find("film")->film = std::shared_ptr<const stage::Stage>(player, &player->stage);
+  shell.stage.add(panel);
+  shell.button(*panel->find("no"), [this] { close(); });
+  shell.button(*panel->find("play"), [this] {
+    if (next()) run(!runs);
+    else again();
+  });
+  shell.button(*panel->find("next"), [this] { nextStep(); });
+  run(true);
+}
+
+void Walkthrough::close() {
+  if (!isOpen()) return;
+  running.end();
+  shell.stage.remove(*panel);
+  panel.reset();
+  player.reset();
+}
+
+// What comes before the chapter is played at once, unseen.
+void Walkthrough::load(int level, const std::string& chapter) {
+  std::ifstream in("walkthroughs/" + std::to_string(level) + ".play");
+  script.clear(), moves.clear();
+  bool wanted = chapter.empty();
+  for (std::string line; std::getline(in, line);) {
+    if (const Command command(line); command.name == "chapter" && !chapter.empty()) {
+      if (wanted) return;
+      wanted = command.word(0) == chapter;
+      if (wanted) while (next()) make();
+    }
+    script.push_back(line);
+  }
+}
+
+// ---------------------------------------------------------------- the hand
+
+const Walkthrough::Move* Walkthrough::next() {
+  while (moves.empty() && !script.empty()) {
+    const std::string line = script.front();
+    script.pop_front();
+    try {
+      if (const auto found = player->moves(Command(line))) moves.assign(found->begin(), found->end());
+    } catch (const Failure& failure) {
+      stage::report("walkthrough: " + line, failure.reason);
+      script.clear();
+    }
+  }
+  return moves.empty() ? nullptr : &moves.front();
+}
+
+void Walkthrough::make() {
+  player->make(moves.front());
+  moves.pop_front();
+}
+
+// The level's time stands still while the hand is on its way, so that everything happens as it was written down.
+void Walkthrough::pass(double ms) {
+  const double now = shell.stage.clock.now();
+  if (now < busy) return;
+  const Move* move = next();
+  if (!move) return run(false);
+  if (move->kind == Move::wait) {
+    moves.front().ms -= ms;
+    player->stage.advance(std::min(ms, ms + move->ms));
+    if (move->ms <= 0) moves.pop_front();
+    return;
+  }
+  const bool isThere = std::hypot(hand().x - move->place.x, hand().y - move->place.y) < 1;
+  if (move->kind == Move::press && !isThere) {
+    shell.stage.tween(hand(), {.x = move->place.x, .y = move->place.y}, glide, stage::Ease::inOut, running);
+    busy = now + glide;
+    return;
+  }
+  hand().x = move->place.x, hand().y = move->place.y;
+  hand().gotoAndStop(move->kind == Move::release ? 1 : 2);
+  if (move->kind != Move::slide) busy = now + touch;
+  make();
+}
+
+// ---------------------------------------------------------------- its buttons
+
+void Walkthrough::run(bool on) {
+  if (!isOpen()) return;
+  running.end();
+  runs = on && next();
+  panel->find("play")->gotoAndStop(runs ? 1 : 2);
+  if (runs) shell.stage.clock.every(stage::Clock::tick, running, [this] { pass(stage::Clock::tick); });
+}
+
+void Walkthrough::nextStep() {
+  bool touched = false;
+  while (const Move* move = next()) {
+    if (touched && move->kind != Move::wait) break;
+    touched |= move->kind == Move::release;
+    if (move->kind != Move::wait) hand().x = move->place.x, hand().y = move->place.y;
+    make();
+  }
+  hand().gotoAndStop(1);
+  busy = 0;
+}
+
+}  // namespace host

@@ -1,0 +1,42 @@
+#pragma once
+#include <deque>
+#include <memory>
+
+#include "host/script_player.h"
+
+namespace host {
+
+class Shell;
+
+// Shows the way through a level: a hand plays it on a small stage of its own, by the script that the tests play
+// too. The player may stop it, go on, and jump to the next step.
+class Walkthrough {
+ public:
+  explicit Walkthrough(Shell& shell) : shell(shell) {}
+  void show(int level, std::string chapter = {});  // all of it, or one chapter
+  void close();
+  bool isOpen() const { return panel != nullptr; }
+  void run(bool);
+  void nextStep();               // at once what the hand would touch next, and what comes of it
+
+ private:
+  using Move = ScriptPlayer::Move;
+  void load(int level, const std::string& chapter);
+  const Move* next();            // null at the script's end
+  void make();                   // the next move
+  void pass(double ms);
+  stage::Clip& hand() const { return *panel->find("hand"); }
+
+  Shell& shell;
+  std::function<void()> again;
+  stage::ClipPtr panel;
+  stage::Speakers silence{""};
+  std::shared_ptr<ScriptPlayer> player;
+  std::deque<std::string> script;  // what is left of it
+  std::deque<Move> moves;          // of the line that is played
+  double busy = 0;                 // until then the hand is on its way
+  bool runs = false;
+  stage::Scope running;
+};
+
+}  // namespace host

@@ -1,0 +1,210 @@
+#include "levels/gamecontainer7/gamecontainer7.h"
+
+namespace levels {
+
+static constexpr stage::Glow touched{0x00ffffff, 8};
+
+static const LevelSheet level7 = {
+    .number = 7,
+    .row = {"main1", "main2", "main3"},
+    .views = {{.number = 1, .scene = "main1", .scale = 5, .resets = FallBack{"puzzle5"}},
+              {.number = 2, .scene = "main2", .scale = 2},
+              {.number = 3, .scene = "main2", .scale = 1.5, .rewound = ViewSheet::onFrame2ByButton},
+              {.number = 4, .scene = "main3", .scale = 15, .neverRewinds = true}},
+    .hotspots = {"zoom1", "zoom2", "zoom3", "zoom4", "", "", "zoom7"},
+    .pointers = {{4, "puz1"}, {5, "puz2"}, {6, "puz3"}, {8, "puz57.mc.bttn"}, {15, "puz4.a1"}},
+    .messages = {{5, "message.whistle"}, {7, "message.door"}},
+    .messagesGoIn = {"main1", "main2"},
+    .puzzle = {.clip = "puz57",
+               .entry = 1,
+               .back = "main1",
+               .variable = "puzzle1",
+               .solved = 2,
+               .waiting = 3,
+               .done = 4,
+               .solvedLabel = "a4",
+               .wait = 1500,
+               .machine = MachineSheet{.waitingLoop = "rotation_1", .runningLoop = "gear2"},
+               .loop = "rotation_1",
+               .soundFromVersion1 = false,
+               .savesLabel = true,
+               .resets = FallBack{"puzzle5"},
+               .hintId = 200},
+    .skipPanel = {.freeWalkthroughEarly = true},
+    .door = {.opens = DoorSheet::onClick,
+             .condition = "puzzle1",
+             .from = 4,
+             .variable = "puzzle10",
+             .wait = 0,
+             .end = 500,
+             .closedMessage = 7},
+    .foundHintsFree = true,
+    .solutions = {{1, "zoom4"}, {3, "zoom51"}},
+    .tip = "tip.faces",
+    .emptyItem = 31,
+};
+
+gamecontainer7::gamecontainer7(stage::Stage& stage) : Level(stage, level7) {
+  shows("d", *ansar78);
+  shows("p", taps);
+  props.add(WayIn{.clip = "puz1",
+                  .progress = puzzle5,
+                  .free = [this] { return puzzle8 >= 1; },
+                  .sound = "boxopen",
+                  .unlocks = [this] { puzzle1 = 1, parentContainer->metaldoor1SoundFun(); },
+                  .unlocked = &puzzle9});
+  scenes.script("puz2", "a1", [this] { puz2fun1(); });
+  scenes.script("puz2", "a2", [this] { puz2fun2(); });
+  scenes.script("puz3", "a1", [this] { puz3fun1(); });
+  scenes.script("puz3", "a2", [this] { puz3fun2(); });
+  scenes.script("puz3", "a3", [this] { hints.pass(3); });
+  scenes.script("puz4", "a1", [this] { puz4fun1(); });
+  scenes.script("puz4", "a2", [this] { puz4fun2(); });
+  scenes.script("puz4", "a3", [this] { puz4fun3(); });
+  scenes.script("puz4", "a4", [this] { puz4fun4(); });
+}
+
+void gamecontainer7::arrived(const std::string& label) {
+  if (label != "main1" || puzzle1 < 4) return;
+  scenes.hide("zoom1");
+  clip("puz75").gotoAndStop(2);
+}
+
+// ---------------------------------------------------------------- bolt and shutter in main2
+
+void gamecontainer7::puz2fun1() {
+  if (puzzle2 >= 1) clip("puz2").gotoAndStop("a2");
+  else if (at("zoom2")) use.Click_Movefun(clip("puz2"), puzzle2, "a1", "slide");
+}
+
+void gamecontainer7::puz2fun2() {
+  scenes.hide("zoom2");
+  if (at("zoom2")) scenes.closeAfter(200);
+}
+
+void gamecontainer7::puz3fun1() {
+  if (puzzle4 >= 1) scenes.hide("zoom3");
+  if (puzzle2 >= 1) clip("puz3").gotoAndStop("a2");
+  else use.answers(clip("puz3"), 3);
+}
+
+void gamecontainer7::puz3fun2() {
+  if (at("zoom3")) use.Click_Movefun(clip("puz3"), puzzle3, "a2", "slide");
+}
+
+// ---------------------------------------------------------------- gauges and whistle in main3
+
+void gamecontainer7::puz4fun1() {
+  if (puzzle3 >= 1) clip("puz4").gotoAndStop("a2");
+  else use.answers(clip("puz4"), 2);
+}
+
+void gamecontainer7::puz4fun2() {
+  if (puzzle4 >= 1) return clip("puz4").gotoAndStop("a3");
+  locks.openLock({.clip = clip("puz4"), .answer = *ansar78, .progress = puzzle4, .effect = "btn3", .holdsSomething = true});
+}
+
+void gamecontainer7::puz4fun3() {
+  if (puzzle4 >= 2) clip("puz4").gotoAndStop("a4");
+  else if (at("zoom4")) clip("puz4.a1").on(Event::press, {this, &gamecontainer7::puz4funm12});
+}
+
+void gamecontainer7::puz4funm12() {
+  puzzle4 = 2;
+  sound.playsound("arrowsnd");
+  clip("puz4").gotoAndStop("a4");
+}
+
+void gamecontainer7::puz4fun4() {
+  scenes.hide("zoom4");
+  scenes.closeAfter(200);
+  display.sayOnce(&puzzle8, 5);
+}
+
+// ---------------------------------------------------------------- the family's faces
+
+// Five discs, and each takes another along. The first frame of the puzzle is the first face.
+SteppersSheet gamecontainer7::face(int number) {
+  const std::string disc(size_t(number), 'r');
+  SteppersSheet made = {.clip = "puz57",
+                        .start = {1, 1, 1, 1, 1},
+                        .goal = {1, 1, 1, 1, 1},
+                        .solved = [this, number] { faceRight(number); },
+                        .piece = disc,
+                        .last = 4,
+                        .button = disc,
+                        .buttons = {{{1, 2}}, {{2, 4}}, {{1, 3}}, {{2, 4}}, {{3, 5}}},
+                        .angle = 90,
+                        .time = 500,
+                        .glow = touched};
+  // From the goal back through the taps that lead there.
+  size_t tap = 4 * size_t(number - 1);
+  for (size_t tapped : {1, 2, 3, 5})
+    for (int times = taps[++tap]; times > 0; --times)
+      for (int turned : made.buttons[tapped - 1].pieces) {
+        int& quarter = made.start[size_t(turned)];
+        quarter = quarter > 1 ? quarter - 1 : made.last;
+      }
+  return made;
+}
+
+void gamecontainer7::layOut() { faces[clip("puz57").frame() - 1].layOut(); }
+
+// A face that is right says so, its parts go round for joy, and the next one comes up.
+void gamecontainer7::faceRight(int number) {
+  const bool last = number == 3;
+  clip("puz57.txt" + std::to_string(11 + number)).visible = true;
+  for (int k = 1; k <= 5; ++k) {
+    Clip& disc = clip("puz57." + std::string(size_t(number), 'r') + std::to_string(k));
+    disc.glow = touched;
+    after(1000, [this, &disc, last] {
+      stage.tween(disc, {.rotation = last ? 360 : 720}, last ? 500 : 1000, stage::Ease::linear, visit);
+    });
+  }
+  after(1000, [this] { sound.playsound("rotation"); });
+  if (last) return puzzle.solve();
+  const int held = input.hold();
+  after(2000, [this, number, held] {
+    input.release(held);
+    if (puzzle.solved()) return;  // skipped meanwhile
+    clip("puz57").gotoAndStop(number + 1);
+    layOut();
+  });
+}
+
+// ---------------------------------------------------------------- hints
+
+Hint gamecontainer7::HintCountFun1() {
+  if (at("main1")) {
+    if (puzzle8 < 1) return freePointer(2);
+    return sceneHint(puzzle1 < 4 ? 1 : 7);  // the open box has no hotspot any more
+  }
+  if (at("main2")) {
+    if (Hint task = hints.search({2, 3})) return task;
+    return freePointer(puzzle8 < 1 ? 2 : 3);
+  }
+  if (!at("main3")) return conditionCheck();
+  return puzzle3 < 1 || puzzle8 >= 1 ? freePointer(3) : sceneHint(4);
+}
+
+Hint gamecontainer7::missing() const {
+  if (puzzle2 < 1) return wayOut("main2", 2, 2);
+  if (puzzle3 < 1) return wayOut("main2", 3, 3);
+  return wayOut("main3", 4, 4);
+}
+
+Hint gamecontainer7::conditionCheck() {
+  if (at("zoom51")) return puzzle.solved() ? freePointer(8) : solutionPanel(200);
+  const Clip& open = clip("puz" + scenes.label().substr(4));
+  if (at("zoom1")) return open.at("a1") ? missing() : freePointer(4);
+  if (at("zoom2")) return open.at("a1") ? freePointer(5) : Hint{};
+  if (at("zoom3")) {
+    if (open.at("a1")) return missing();
+    return open.at("a2") ? freePointer(6) : closePointer();
+  }
+  if (open.at("a3")) return freePointer(15);
+  if (open.at("a4")) return {};
+  return puzzle3 < 1 ? missing() : solutionPanel(102);
+}
+
+}  // namespace levels

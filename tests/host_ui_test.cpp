@@ -1,0 +1,272 @@
+// The game around the levels, as a player meets it: touched by name on a stage without a window.
+#include <gtest/gtest.h>
+
+#include "folder.h"
+#include "host/screens.h"
+#include "host/shell.h"
+#include "levels/levels.h"
+
+using namespace host;
+
+namespace {
+
+struct Game {
+  stage::Speakers speakers{"sounds"};
+  stage::Drawings drawings{"art"};
+  stage::Catalogue catalogue{"text"};
+  stage::Stage stage{speakers, drawings, catalogue};
+  Shell shell;
+
+  explicit Game(const Folder& folder) : shell(stage, folder.path) {}
+
+  stage::Clip* find(const std::string& name) { return stage.find(name); }
+  bool shows(const std::string& name) { return find(name) && find(name)->shownOnStage(); }
+  std::string label() { return shell.isPlaying() ? find("gameMc")->label() : ""; }
+
+  void wait(double ms) {
+    for (; ms > 0; ms -= 50) stage.advance(std::min(ms, 50.0));
+  }
+
+  void click(const std::string& name) {
+    ASSERT_TRUE(shows(name)) << name;
+    const stage::Box area = find(name)->bounds();
+    const stage::Point middle{area.x + area.w / 2, area.y + area.h / 2};
+    const stage::Clip* reached = stage.reached(middle);
+    while (reached && reached != find(name)) reached = reached->parent;
+    ASSERT_TRUE(reached) << name << " is covered";
+    stage.press(middle);
+    stage.release(middle);
+    wait(1);
+  }
+
+  void enter(int level) {
+    shell.enter(level);
+    wait(1);
+  }
+
+  // The bulb in the camera room of level 15, whose first useful hint costs coins.
+  void askForHint() {
+    enter(15);
+    click("main3");
+    wait(1600);
+    click("mid_text.close_btn");
+    wait(400);
+    click("Bghint");
+  }
+};
+
+void finishStory(Game& game) {
+  game.shell.start();
+  game.wait(1);
+  game.click("play");
+  game.wait(500);
+  for (auto page : {"nextskip1", "nextskip2", "nextskip3", "nextskip4", "nextskip5", "nextskip"}) game.click(page);
+}
+
+}  // namespace
+
+TEST(Screens, AFirstStartLeadsThroughTheStoryToTheFirstLevelAndALaterOneBackToIt) {
+  Folder folder;
+  {
+    Game game(folder);
+    finishStory(game);
+    EXPECT_EQ(game.shell.WalkThrough_url_no, 1);
+    EXPECT_EQ(game.label(), "main1");
+    EXPECT_TRUE(game.shell.sharedobj3["GameEnterlevel"]);
+  }
+  Game game(folder);
+  game.shell.start();
+  game.wait(1);
+  game.click("play");
+  game.wait(500);
+  EXPECT_EQ(game.label(), "main1") << "the story is told once";
+}
+
+TEST(Screens, DoorsTellTheirState) {
+  Folder folder;
+  Game game(folder);
+  game.shell.results = {{1, {4205, 155}}, {2, {3000, 700}}, {3, {3000, 700}}, {4, {3000, 700}}, {5, {3000, 700}}, {6, {3000, 700}}};
+  game.shell.open<LevelList>();
+  game.wait(1);
+  struct {
+    int wing, door;
+    std::string state;
+  } const cases[] = {{1, 1, "won"}, {2, 2, Shell::exists(7) ? "next" : "absent"}, {2, 3, "walled"}, {2, 5, Shell::exists(10) ? "locked" : "absent"}};
+  for (const auto& [wing, door, state] : cases) {
+    game.click("wing" + std::to_string(wing));
+    EXPECT_EQ(game.find("door" + std::to_string(door))->label(), state) << "door " << door << " of wing " << wing;
+  }
+  game.click("wing1");
+  EXPECT_EQ(game.find("door1.score")->words(), "4205");
+  EXPECT_EQ(game.find("door1.time")->words(), "02:35");
+  game.click("wing2");
+  game.click("door3");
+  EXPECT_TRUE(game.shows("message")) << "a walled-up door says so";
+  EXPECT_FALSE(game.shell.isPlaying());
+}
+
+TEST(Screens, TheBannerStandsStillOnEveryTenthLevel) {
+  for (const auto& [level, stands] : {std::pair{40, true}, {45, false}, {90, true}, {0, false}}) {
+    Folder folder;
+    Game game(folder);
+    game.shell.ssst = level;
+    game.shell.open<LevelList>();
+    game.wait(4000);
+    EXPECT_EQ(game.find("Symbol12_17")->playing(), !stands) << level;
+    if (stands) EXPECT_EQ(game.find("Symbol12_17")->frame(), level / 10);
+  }
+}
+
+TEST(Screens, ALanguageIsSpokenAtOnceAndKept) {
+  Folder folder;
+  {
+    Game game(folder);
+    game.shell.open<Settings>();
+    game.wait(1);
+    game.click("language12");
+    EXPECT_EQ(game.find("music.txt")->label(), "ChineseTraditional");
+    EXPECT_EQ(game.find("life_game1.txt1")->label(), "ChineseTraditional") << "panels too";
+  }
+  Game game(folder);
+  EXPECT_EQ(game.shell.Language, "ChineseTraditional");
+  EXPECT_EQ(game.shell.str3, 12);
+}
+
+TEST(Panels, HelpTellsItsPriceAndIsSoldByOneTap) {
+  Folder folder;
+  Game game(folder);
+  game.askForHint();
+  const stage::Clip& panel = *game.shell.mcHintPuzzleContainer;
+  EXPECT_EQ(panel.find("Symbol2copy9_67.txt")->words(), std::to_string(hintPrice));
+  game.click("mcHintPuzzleContainer.no");
+  EXPECT_FALSE(panel.visible);
+  EXPECT_EQ(game.shell.TotalHintCount, startCoins) << "no is no";
+  game.click("Bghint");
+  game.click("mcHintPuzzleContainer.yes");
+  EXPECT_EQ(game.shell.TotalHintCount, startCoins - hintPrice);
+  game.click("Bghint");
+  EXPECT_FALSE(panel.visible) << "what was bought is free";
+  EXPECT_EQ(game.shell.TotalHintCount, startCoins - hintPrice);
+}
+
+TEST(Panels, WhoIsOutOfCoinsGetsSomeForABreak) {
+  Folder folder;
+  Game game(folder);
+  game.shell.TotalHintCount = 0;
+  game.askForHint();
+  EXPECT_FALSE(game.shows("mcHintPuzzleContainer.yes"));
+  game.click("mcHintPuzzleContainer.earn");
+  game.wait(longPause / 2);
+  game.click("mcEarnCoins.no");
+  game.wait(longPause);
+  EXPECT_EQ(game.shell.TotalHintCount, 0) << "half a break pays nothing";
+  game.click("mcHintPuzzleContainer.earn");
+  game.wait(longPause);
+  EXPECT_EQ(game.shell.TotalHintCount, offerCoins);
+  game.click("mcHintPuzzleContainer.yes");
+  EXPECT_EQ(game.shell.TotalHintCount, offerCoins - hintPrice);
+}
+
+TEST(Panels, TheWatchHoldsWhileAPanelShows) {
+  Folder folder;
+  Game game(folder);
+  game.askForHint();
+  game.wait(20'000);
+  EXPECT_FALSE(game.shows("life_game1")) << "caught behind a panel";
+  game.click("mcHintPuzzleContainer.no");
+  game.wait(12'000);
+  EXPECT_TRUE(game.shows("life_game1"));
+}
+
+TEST(Panels, AGadgetComesFromThePocketForCoinsOrForABreak) {
+  struct {
+    int left, coins;
+    const char* button;
+    double takes;
+    int leftThen, coinsThen;
+  } const cases[] = {{3, 100, "useobject_MC.yes", 0, 2, 100},
+                     {0, 100, "USE_OBJECTHERE.yes", 0, 0, 100 - gadgetPrice},
+                     {0, 0, "USE_OBJECTHERE.wait", longPause, 0, 0}};
+  for (const auto& c : cases) {
+    Folder folder;
+    Game game(folder);
+    game.askForHint();
+    game.click("mcHintPuzzleContainer.no");
+    game.shell.gadgetsLeft[1] = c.left;
+    game.shell.TotalHintCount = c.coins;
+    game.click("use1");
+    game.click(c.button);
+    game.wait(c.takes);
+    EXPECT_TRUE(game.shows("time_pan2")) << c.button << ": the cameras are off";
+    EXPECT_EQ(game.shell.gadgetsLeft[1], c.leftThen) << c.button;
+    EXPECT_EQ(game.shell.TotalHintCount, c.coinsThen) << c.button;
+  }
+}
+
+TEST(Panels, ACaughtPlayerGoesOnAfterABreakAndMayChangeTheirMind) {
+  Folder folder;
+  Game game(folder);
+  game.askForHint();
+  game.click("mcHintPuzzleContainer.no");
+  game.wait(12'000);
+  game.click("life_game1.yes_btn1");
+  game.click("mcEarnCoins.no");
+  EXPECT_TRUE(game.shows("life_game1"));
+  game.click("life_game1.yes_btn1");
+  game.wait(shortPause + 100);
+  EXPECT_EQ(game.label(), "main4");
+  EXPECT_FALSE(game.shows("life_game1"));
+}
+
+TEST(Ending, AWonLevelPaysAndOpensTheNextOne) {
+  Folder folder;
+  Game game(folder);
+  game.enter(1);
+  game.shell.timeValue = 100;
+  game.shell.RewardFun();
+  game.wait(1000);
+  EXPECT_EQ(game.label(), "cong") << "nobody waits at the exit";
+  const double paid = game.shell.TotalHintCount;
+  EXPECT_GT(paid, startCoins);
+  game.click("popupMc.yes");
+  game.wait(shortPause + 100);
+  EXPECT_EQ(game.shell.TotalHintCount, paid + rewardCoins);
+  EXPECT_FALSE(game.shows("popupMc.yes")) << "once for each level";
+  game.click("nextbtn1");
+  EXPECT_EQ(game.shell.WalkThrough_url_no, 2);
+  EXPECT_EQ(game.label(), "main1");
+  EXPECT_FALSE(game.shows("popupMc"));
+}
+
+// Step by step, as fast as a player can press the button.
+TEST(Walkthrough, LeadsOutOfEveryLevel) {
+  Folder folder;
+  Game game(folder);
+  for (int level : levels::numbers()) {
+    game.enter(level);
+    game.shell.walkthroughFun(level);
+    const auto film = game.find("film")->film;
+    for (int steps = 0; steps < 500 && film->find("gameMc")->label() != "cong"; ++steps) game.click("walkthrough.next");
+    EXPECT_EQ(film->find("gameMc")->label(), "cong") << "level " << level;
+    game.click("walkthrough.no");
+    EXPECT_FALSE(game.shows("walkthrough"));
+  }
+}
+
+TEST(Walkthrough, ShowsThePuzzleAloneAndStopsWhenThePlayerLooksElsewhere) {
+  Folder folder;
+  Game game(folder);
+  game.enter(15);
+  game.shell.NativerUrl("/page");
+  const stage::Clip& level = *game.find("film")->film->find("gameMc");
+  EXPECT_EQ(level.label(), "zoom51");
+  game.wait(3000);
+  game.shell.pause();
+  const double hand = game.find("hand")->x;
+  game.wait(60'000);
+  EXPECT_EQ(game.find("hand")->x, hand);
+  EXPECT_EQ(level.label(), "zoom51");
+  game.click("walkthrough.play");
+  game.wait(60'000);
+  EXPECT_EQ(level.label(), "main4") << "solved";
+}
