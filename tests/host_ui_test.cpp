@@ -113,7 +113,7 @@ TEST(Screens, TheBannerStandsStillOnEveryTenthLevel) {
     game.shell.open<LevelList>();
     game.wait(4000);
     EXPECT_EQ(game.find("Symbol12_17")->playing(), !stands) << level;
-    if (stands) EXPECT_EQ(game.find("Symbol12_17")->frame(), level / 10);
+    if (stands) { EXPECT_EQ(game.find("Symbol12_17")->frame(), level / 10); }
   }
 }
 

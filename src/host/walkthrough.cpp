@@ -74,25 +74,27 @@ void Walkthrough::make() {
 
 // The level's time stands still while the hand is on its way, so that everything happens as it was written down.
 void Walkthrough::pass(double ms) {
-  const double now = shell.stage.clock.now();
-  if (now < busy) return;
+  const double start = shell.stage.clock.now();
+  if (start < busy) return;
   const Move* move = next();
   if (!move) return run(false);
   if (move->kind == Move::wait) {
-    moves.front().ms -= ms;
-    player->stage.advance(std::min(ms, ms + move->ms));
-    if (move->ms <= 0) moves.pop_front();
+    constexpr double hair = 1e-3;  // rounding must not cut a wait short
+    const double now = std::min(ms, move->ms + hair);
+    player->stage.advance(now);
+    if (now < ms) moves.pop_front();
+    else moves.front().ms -= now;
     return;
   }
   const bool isThere = std::hypot(hand().x - move->place.x, hand().y - move->place.y) < 1;
   if (move->kind == Move::press && !isThere) {
     shell.stage.tween(hand(), {.x = move->place.x, .y = move->place.y}, glide, stage::Ease::inOut, running);
-    busy = now + glide;
+    busy = start + glide;
     return;
   }
   hand().x = move->place.x, hand().y = move->place.y;
   hand().gotoAndStop(move->kind == Move::release ? 1 : 2);
-  if (move->kind != Move::slide) busy = now + touch;
+  if (move->kind != Move::slide) busy = start + touch;
   make();
 }
 

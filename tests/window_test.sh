@@ -1,0 +1,30 @@
+#!/usr/bin/env bash
+# A first start, played with a real mouse in a real window: from the title through the story into the first level.
+game=${TURNKEY:-build/turnkey}
+home=$(mktemp -d)
+trap 'kill $playing $screen 2>/dev/null; wait; rm -rf "$home"' EXIT
+
+exec {number}<> <(:)
+Xvfb -displayfd "$number" -screen 0 800x450x24 2>/dev/null &
+screen=$!
+read -rt 20 -u "$number" display || { echo "no screen to play on"; exit 1; }
+
+export DISPLAY=:$display XDG_DATA_HOME=$home SDL_AUDIODRIVER=dummy
+"$game" --window 800x450 --language English &
+playing=$!
+
+tap() { xdotool mousemove "$1" "$2" mousedown 1 sleep 0.05 mouseup 1 sleep 0.1; }
+saved() { grep -qs "$1" "$home"/turnkey/saved.sqlite*; }
+
+# The key on the title, then the arrow on each page; neither does anything on the other screen.
+for _ in {1..60}; do
+  tap 424 204
+  tap 730 404
+  saved '"level":1' && break
+done
+saved '"GameEnterlevel":true' || { echo "the story has not led to the first level"; exit 1; }
+
+kill $playing
+wait $playing || { echo "the game did not end well"; exit 1; }
+playing=
+saved '"saved"' || { echo "the first level is not saved"; exit 1; }
