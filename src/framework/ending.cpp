@@ -110,6 +110,7 @@ void Ending::congHandler() {
   host().ClearShar();
   clip("congUI.mcGameCong.playagnbtn1").on(Event::click, {this, &Ending::playagnfn});
   if (Clip* next = panel.find("nextbtn1")) next->on(Event::click, {"next", [this] { host().nextLevel(); }});
+  clip("congUI.mcGameCong.exitbtn").on(Event::click, {"leave", [this] { host().leaveLevel(); }});
   clip("congUI.mcGameCong.score1").write(scoreValue);
   if (Clip* time = panel.find("time1")) time->write(clockText(timeCount));
   host().shared_object(host().walkNO, scoreValue);
@@ -121,6 +122,7 @@ void Ending::FailHandler() {
   level.startOver();
   host().ClearShar();
   clip("Failui.mcGameFail.mc.playagnbtn1").on(Event::click, {this, &Ending::playagnfn});
+  clip("Failui.mcGameFail.exitbtn").on(Event::click, {"leave", [this] { host().leaveLevel(); }});
 }
 
 void Ending::playagnfn() {

@@ -7,6 +7,7 @@
 namespace framework {
 
 static constexpr int seenHints = 25, listedHotspots = 9;
+static constexpr double handTime = 900;
 static const char* const overlays[] = {"BGHintpath_mc", "FreeZoomHintpath_mc", "DownHintpath_mc", "InvenHintpath_mc"};
 
 static bool holds(const std::vector<std::string>& list, const std::string& key) {
@@ -139,9 +140,10 @@ void Hints::BGHintGlow() {
   light("BGHintpath_mc", HID, target.empty() ? nullptr : level.gameMc().find(target));
 }
 
-// Onward and back are the walk buttons; everything else stands in the level's sheet.
+// In a close-up its own clip, onward and back the walk buttons; everything else stands in the level's sheet.
 Clip* Hints::pointedAt(int pointer) const {
   if (auto named = sheet().pointers.find(pointer); named != sheet().pointers.end()) return level.gameMc().find(named->second);
+  if (const ViewSheet* open = level.scenes.view(level.scenes.label())) return &clip("puz" + std::to_string(open->number));
   const auto& row = sheet().row;
   auto here = std::find(row.begin(), row.end(), level.scenes.label());
   if (here == row.end()) return nullptr;
@@ -206,8 +208,10 @@ void Hints::GlowInventory(int slot) {
   anchor.x = from.x + from.w / 2, anchor.y = from.y + from.h / 2;
   anchor.visible = true;
   anchor.add(hand);
+  const stage::Point there{to.x + to.w / 2, to.y + to.h / 2};
   const int held = level.input.hold();
-  stage().tween(anchor, {.x = to.x + to.w / 2, .y = to.y + to.h / 2}, 900, Ease::out, level.life, [this, &anchor, held] {
+  level.use.fly(invDisNo, from, there, handTime, Ease::out);  // the hand takes its picture along
+  stage().tween(anchor, {.x = there.x, .y = there.y}, handTime, Ease::out, level.life, [this, &anchor, held] {
     anchor.visible = false;
     level.input.release(held);
   });

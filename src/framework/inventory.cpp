@@ -7,7 +7,6 @@
 namespace framework {
 
 static constexpr double openY = 444.2, closedY = 538.2, barX = 381.15, pause = 300;
-static constexpr int slots = 3;
 
 Inventory::Inventory(Level& level) : Unit(level), invFrameHint(values(), "invFrameHint") {}
 
@@ -106,7 +105,6 @@ void Inventory::visiblefalse(int item) {
   held.erase(held.begin() + k - 1);
   invFrameHint = held;
   show();
-  invton();
 }
 
 }  // namespace framework

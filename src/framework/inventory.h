@@ -8,6 +8,7 @@ namespace framework {
 class Inventory : public Unit {
  public:
   explicit Inventory(Level&);
+  static constexpr int slots = 3;
   Value<std::vector<int>> invFrameHint;  // the item numbers held, in the order of the slots
 
   void hideinventary();        // lays the slots out from the list; a bar with items in it stands open

@@ -18,6 +18,7 @@ struct Lock {
   bool startsAtOne = false;      // arming turns all wheels back
   bool together = false;         // both sounds of the opening at once
   bool opensSilently = false;
+  std::function<void(int wheel)> turned = {};  // after each press
   bool holdsSomething = false;   // to be touched once the lock is open
 };
 

@@ -27,7 +27,12 @@ void Props::add(const WheelBox& box) {
   });
   script(box.clip, "a2", [this, box] {
     if (box.progress >= 2) return clip(box.clip).gotoAndStop("a3");
-    const Lock lock{.clip = clip(box.clip), .answer = box.answer, .progress = box.progress, .effect = box.effect, .wheel = box.wheel};
+    const Lock lock{.clip = clip(box.clip),
+                    .answer = box.answer,
+                    .progress = box.progress,
+                    .effect = box.effect,
+                    .wheel = box.wheel,
+                    .turned = box.turned};
     if (box.clueSeen()) return level.locks.openLock(lock);
     level.locks.openLockstop(lock, box.keepsWheels);
     level.use.answers(clip(box.clip), 2);

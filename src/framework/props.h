@@ -21,6 +21,7 @@ struct WheelBox {
   std::string lid = "boxopen";          // the sound of the tap
   std::string effect = "btn9";          // of a wheel
   std::string wheel = "a";
+  std::function<void(int wheel)> turned = {};  // after each press
   double closes = 500;
   bool chimes = false;                  // the host's extra sound when the view closes
   bool keepsWheels = false;             // without its clue it keeps them as they stand

@@ -139,8 +139,19 @@ void Scenes::arriveInScene(const std::string& scene) {
   Clip& map = clip("bg_inMc");
   map.gotoAndStop(placeInRow(scene));
   map.visible = clip("indicationbox").visible = sheet().row.size() > 1;
-  for (int room = 1; Clip* cell = map.find("room" + std::to_string(room)); ++room) cell->visible = room <= int(sheet().row.size());
+  showRooms(map);
   level.cameras.arrive(scene);
+}
+
+// The map has a cell for each room of the level, in the middle of its box.
+void Scenes::showRooms(Clip& map) const {
+  double left = 0, right = 0;
+  for (int room = 1; Clip* cell = map.find("room" + std::to_string(room)); ++room) {
+    cell->visible = room <= int(sheet().row.size());
+    if (room == 1) left = cell->x;
+    if (cell->visible) right = cell->x;
+  }
+  map.x = clip("indicationbox").x - (left + right) / 2;
 }
 
 // Once every script of the arrival has run: the clips know where they stand, and the player may act.

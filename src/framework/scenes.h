@@ -43,6 +43,7 @@ class Scenes : public Unit {
   void standInView(Clip& grown);
   void arrive(int visit);
   void arriveInScene(const std::string& scene);
+  void showRooms(Clip& map) const;
   void settle(int visit);
 
   void walk(const std::string& target);

@@ -89,7 +89,8 @@ struct DropRule {
   int item = 1;
   std::string target, label;         // the clip, and the label at which it must stand
   std::string variable, sound = {};
-  std::string loop = {};             // sounds until the target's label script stops it
+  std::string loop = {};             // sounds while the target moves
+  bool closesBar = true;             // at once; otherwise the target's script does it
 };
 
 struct LevelSheet {

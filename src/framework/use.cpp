@@ -1,10 +1,15 @@
 #include "framework/use.h"
 
+#include <algorithm>
+#include <utility>
+
 #include "framework/level.h"
 
 namespace framework {
 
 static constexpr const char* tap = "tap";
+static constexpr double itemSize = 56, flight = 450, wayHome = 180;
+static constexpr double lift = 26, grown = 1.3;  // a thumb doesn't hide the item that it drags
 
 void Use::answers(Clip& thing, int message) {
   thing.off(Event::click, tap);
@@ -33,18 +38,26 @@ void Use::object_takenfun(Clip& thing, int item, Value<int>& progress) {
                             thing.visible = false;
                             thing.off(Event::click, tap);
                             level.inventory.invteen();
-                            Clip& flies = clip("_tween1");
-                            Clip& target = clip("pobjMc");
-                            flies.gotoAndStop(item);
-                            flies.visible = true, flies.x = 394, flies.y = 225;
                             const int held = level.input.hold();
-                            stage().tween(flies, {.x = target.x, .y = target.y}, 100, Ease::out, level.life, [this, &flies, item, &progress, armed, held] {
-                              flies.visible = false;
+                            const Clip& place = clip("pobjMc");
+                            fly(item, thing.bounds(), {place.x, place.y}, flight, Ease::inOut, [this, item, &progress, armed, held] {
                               progress = armed + 2;
                               level.inventory.take(item);
                               level.input.release(held);
                             });
                           }});
+}
+
+void Use::fly(int item, const stage::Box& from, stage::Point to, double ms, Ease ease, std::function<void()> landed) {
+  land();
+  Clip& flies = clip("_tween1");
+  flies.gotoAndStop(item);
+  flies.visible = true, flies.x = from.x + from.w / 2, flies.y = from.y + from.h / 2;
+  flies.scaleX = flies.scaleY = std::max(1.0, std::min(from.w, from.h) / itemSize);
+  stage().tween(flies, {.x = to.x, .y = to.y, .scaleX = 1, .scaleY = 1}, ms, ease, level.life, [this, landed] {
+    land();
+    if (landed) landed();
+  });
 }
 
 // ---------------------------------------------------------------- dragging
@@ -59,8 +72,17 @@ void Use::downFun(Touch& touch) {
   level.inventory.select(slot.name.back() - '0');
   slot.parent->toFront(slot);
   clip("Invbox").gotoAndStop(slot.frame());
+  land();
+  slot.y -= lift, slot.scaleX = slot.scaleY = grown;
   stage().drag(slot);
   watch = stage().clock.every(stage::Clock::tick, level.life, [this] { MoveFun(); });
+}
+
+// Whatever flew is there, also if it was on its way still: nobody has to wait for it.
+void Use::land() {
+  stage().clock.stopTweens(&clip("_tween1"));
+  clip("_tween1").visible = false;
+  for (int k = 1; k <= Inventory::slots; ++k) level.inventory.slot(k).alpha = 1;
 }
 
 // An item may move over the play field only.
@@ -72,21 +94,30 @@ void Use::MoveFun() {
 }
 
 void Use::goHome() {
+  const ClipPtr slot = std::exchange(globalMc, nullptr);
   stage().clock.cancel(watch);
   stage().drop();
-  globalMc->x = home.x, globalMc->y = home.y;
-  globalMc = nullptr;
+  slot->x = home.x, slot->y = home.y, slot->scaleX = slot->scaleY = 1;
   level.inventory.showName(0);
 }
 
+// The slot is home at once; the eye follows its picture there.
 void Use::cancelDrag() {
-  if (globalMc) goHome();
+  if (!globalMc) return;
+  const ClipPtr slot = globalMc;
+  const stage::Box from = slot->bounds();
+  goHome();
+  const stage::Box to = slot->bounds();
+  fly(slot->frame(), from, {to.x + to.w / 2, to.y + to.h / 2}, wayHome, Ease::out);
+  slot->alpha = 0;
 }
 
+// Only what has been pulled out of the bar is used: a touch on a slot just tells the item's name.
 void Use::upFun() {
   if (!globalMc) return;
+  const bool pulledOut = home.y - globalMc->y >= itemSize;
   for (const DropRule& rule : sheet().drops)
-    if (at(rule.where) && objectHitFunction(rule)) break;
+    if (pulledOut && at(rule.where) && objectHitFunction(rule)) break;
   cancelDrag();
 }
 
@@ -99,10 +130,21 @@ bool Use::objectHitFunction(const DropRule& rule) {
   if (!rule.sound.empty()) level.sound.playsound(rule.sound);
   level.variable(rule.variable) += 1;
   level.inventory.visiblefalse(rule.item);
+  if (rule.closesBar) level.inventory.invton();
   clip("Invbox").gotoAndStop(sheet().emptyItem);
   level.hints.reomvFin1 = true;
   target.gotoAndPlay(rule.label);
+  if (!rule.loop.empty()) soundsWhileMoving(target, rule.loop);
   return true;
+}
+
+void Use::soundsWhileMoving(Clip& target, const std::string& sound) {
+  loop = level.sound.loop(sound);
+  watch = stage().clock.every(stage::Clock::tick, level.life, [this, moves = target.shared_from_this()] {
+    if (moves->playing() && moves->onTheStage()) return;
+    stage().clock.cancel(watch);
+    level.sound.stop(loop);
+  });
 }
 
 }  // namespace framework

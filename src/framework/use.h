@@ -17,14 +17,19 @@ class Use : public Unit {
   void downFun(Touch&);  // a slot is pressed: the item follows the finger
   void upFun();          // and is dropped
   void cancelDrag();     // goes home
+  // A picture of the item flies from a thing, as large as that is, to a place.
+  void fly(int item, const stage::Box& from, stage::Point to, double ms, Ease, std::function<void()> landed = {});
 
  private:
   void MoveFun();
   bool objectHitFunction(const DropRule&);
   void goHome();
+  void land();
+  void soundsWhileMoving(Clip& target, const std::string& sound);
   ClipPtr globalMc;      // the slot being dragged
   stage::Point home;
-  int watch = 0;         // looks where the item goes, frame by frame
+  int watch = 0;         // looks where the item goes, frame by frame, and then how its target moves
+  int loop = 0;
 };
 
 }  // namespace framework

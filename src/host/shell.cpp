@@ -102,7 +102,10 @@ void Shell::nextLevel() {
   else open<LevelList>();
 }
 
-void Shell::leaveLevel() { panels.askToLeave(); }
+void Shell::leaveLevel() {
+  if (isHalfWay(WalkThrough_url_no)) panels.askToLeave();
+  else open<LevelList>();
+}
 
 // ---------------------------------------------------------------- the window
 
@@ -118,7 +121,7 @@ void Shell::back() {
   if (walkthrough.isOpen()) walkthrough.close();
   else if (panels.isOpen()) panels.cancel();
   else if (screen) screen->back();
-  else panels.askToLeave();
+  else leaveLevel();
 }
 
 void Shell::finish() { store.finish(); }

@@ -4,6 +4,8 @@
 
 #include "levels/gamecontainer1/gamecontainer1.h"
 #include "levels/gamecontainer2/gamecontainer2.h"
+#include "levels/gamecontainer3/gamecontainer3.h"
+#include "levels/gamecontainer5/gamecontainer5.h"
 #include "levels/gamecontainer6/gamecontainer6.h"
 #include "levels/gamecontainer7/gamecontainer7.h"
 #include "levels/gamecontainer10/gamecontainer10.h"
@@ -20,6 +22,8 @@ static std::unique_ptr<framework::Level> make(stage::Stage& stage) {
 static const std::map<int, std::unique_ptr<framework::Level> (*)(stage::Stage&)> all = {
     {1, make<gamecontainer1>},
     {2, make<gamecontainer2>},
+    {3, make<gamecontainer3>},
+    {5, make<gamecontainer5>},
     {6, make<gamecontainer6>},
     {7, make<gamecontainer7>},
     {10, make<gamecontainer10>},

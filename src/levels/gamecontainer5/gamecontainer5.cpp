@@ -1,0 +1,173 @@
+#include "levels/gamecontainer5/gamecontainer5.h"
+
+namespace levels {
+
+static const LevelSheet level5 = {
+    .number = 5,
+    .row = {"main1", "main2"},
+    .views = {{.number = 1, .scene = "main2", .scale = 8},
+              {.number = 2, .scene = "main2", .scale = 12, .neverRewinds = true},
+              {.number = 3, .scene = "main1", .scale = 9, .resets = FallBack{"puzzle3"}},
+              {.number = 4, .scene = "main1", .scale = 6, .resets = FallBack{"puzzle4", 2, 1}},
+              {.number = 5, .scene = "main1", .scale = 7}},
+    .hotspots = {"zoom1", "zoom2", "zoom3", "zoom4", "zoom5"},
+    .pointers = {{4, "main2"}, {6, "puz51.mc.bttn"}},
+    .puzzle = {.clip = "puz51",
+               .back = "main1",
+               .variable = "puzzle5",
+               .wait = 210,
+               .machine = MachineSheet{.waitingLoop = "mpuzanim5", .runningLoop = "mpuzanim5"},
+               .sound = "puzanim5",
+               .soundFromVersion1 = false,
+               .savesLabel = true,
+               .resets = FallBack{"puzzle4", 2, 1},
+               .hintId = 251},
+    .skipPanel = {.iconsFrom = 4},
+    .door = {.condition = "puzzle6", .from = 1, .variable = "puzzle7", .hides = {"main2"}},
+    .drops = {{.where = "zoom2", .target = "puz2", .label = "a1", .variable = "puzzle2", .loop = "Screw_1", .closesBar = false}},
+    .tip = "tip.oldman",
+};
+
+gamecontainer5::gamecontainer5(stage::Stage& stage) : Level(stage, level5) {
+  shows("d", *lit);
+  shows("t", *puz51_Arr);
+  scenes.script("puz1", "a1", [this] { puz1fun1(); });
+  scenes.script("puz2", "a1", [this] { mc2fun1(); });
+  scenes.script("puz2", "a2", [this] { mc2fun2(); });
+  scenes.script("puz3", "a1", [this] { puz3fun1(); });
+  scenes.script("puz3", "a2", [this] { puz3fun2(); });
+  scenes.script("puz3", "a3", [this] { puz3fun3(); });
+  scenes.script("puz4", "a1", [this] { puz4fun1(); });
+  scenes.script("puz4", "a2", [this] { puz4fun2(); });
+  scenes.script("puz4", "a3", [this] { puz4fun3(); });
+  scenes.script("puz4", "a4", [this] { puz4fun4(); });
+  scenes.script("puz5", "a1", [this] { puz5fun1(); });
+  scenes.script("puz5", "a2", [this] { puz5fun2(); });
+  scenes.script("puz5", "a3", [this] { puz5fun3(); });
+}
+
+// ---------------------------------------------------------------- the book and the shelf
+
+void gamecontainer5::puz1fun1() {
+  if (puzzle1 < 1) return use.object_takenfun(clip("puz1"), 1, puzzle1);
+  scenes.hide("puz1"), scenes.hide("zoom1");
+}
+
+void gamecontainer5::mc2fun1() {
+  if (puzzle2 >= 1) clip("puz2").gotoAndStop("a2");
+}
+
+void gamecontainer5::mc2fun2() {
+  if (puzzle10 < 1) {
+    puzzle10 = 1;
+    inventory.invton();
+  }
+  if (puzzle3 >= 2) scenes.hide("zoom2");
+  hints.pass(2);
+}
+
+// ---------------------------------------------------------------- the model house
+
+void gamecontainer5::puz3fun1() {
+  if (puzzle3 >= 1) clip("puz3").gotoAndStop("a2");
+  else use.Click_Movefun(clip("puz3"), puzzle3, "a1", "boxopen");
+}
+
+void gamecontainer5::puz3fun2() {
+  if (puzzle3 >= 2) clip("puz3").gotoAndStop("a3");
+  else lights.lock_fun();
+}
+
+void gamecontainer5::puz3fun3() {
+  scenes.hide("zoom3");
+  if (at("zoom3")) scenes.closeAfter(100);
+}
+
+// ---------------------------------------------------------------- the doors before the picture
+
+void gamecontainer5::puz4fun1() {
+  clip("puz4.puzzle").visible = puzzle5 >= 2;
+  if (puzzle3 < 2) return use.answers(clip("puz4"), 3);
+  if (puzzle4 < 1) {
+    puzzle4 = 1;
+    parentContainer->metaldoor1SoundFun();
+  }
+  clip("puz4").gotoAndStop("a2");
+}
+
+void gamecontainer5::puz4fun2() {
+  if (puzzle4 >= 2) clip("puz4").gotoAndStop("a3");
+  else if (at("zoom4")) use.Click_Movefun(clip("puz4"), puzzle4, "a2", "boxopen");
+}
+
+void gamecontainer5::puz4fun3() {
+  if (puzzle5 >= 3) return clip("puz4").gotoAndStop("a4");
+  if (at("zoom4")) return scenes.go("zoom51");
+  scenes.hide("zoom4");
+  puzzle.entrance(clip("puz4"));
+}
+
+void gamecontainer5::puz4fun4() { scenes.hide("zoom4"); }
+
+// ---------------------------------------------------------------- the lever
+
+void gamecontainer5::puz5fun1() {
+  if (puzzle5 < 3) return use.answers(clip("puz5"), 3);
+  if (puzzle8 < 1) {
+    puzzle8 = 1;
+    parentContainer->metaldoor1SoundFun();
+  }
+  clip("puz5").gotoAndStop("a2");
+}
+
+void gamecontainer5::puz5fun2() {
+  if (puzzle6 >= 1) clip("puz5").gotoAndStop("a3");
+  else if (at("zoom5")) use.Click_Movefun(clip("puz5"), puzzle6, "a2", "handle_snd");
+}
+
+void gamecontainer5::puz5fun3() {
+  scenes.hide("zoom5");
+  if (at("zoom5")) scenes.closeAfter(400);
+}
+
+// ---------------------------------------------------------------- hints
+
+Hint gamecontainer5::HintCountFun1() {
+  if (at("main1")) {
+    if (puzzle2 < 1) return freePointer(4);
+    if (puzzle4 >= 2 && puzzle5 < 3) return {.kind = Hint::scene, .number = 4, .free = true};
+    return hints.search({3, 4, 5});
+  }
+  if (at("main2")) {
+    if (Hint here = hints.search({1, 2})) return here;
+    return freePointer(3);
+  }
+  return conditionCheck();
+}
+
+// The way to what has to be done first.
+Hint gamecontainer5::missing() const {
+  if (puzzle1 < 1) return wayOut("main2", 1, 2);
+  if (puzzle2 < 1) return wayOut("main2", 2, 4);
+  if (puzzle3 < 2) return wayOut("main1", 3, 7);
+  return wayOut("main1", 4, 8);
+}
+
+Hint gamecontainer5::conditionCheck() {
+  if (at("zoom51")) return puzzle.solved() ? freePointer(6) : solutionPanel(251);
+  if (at("zoom1")) return puzzle1 < 1 ? freePointer(2) : closePointer();
+  const Clip& open = clip("puz" + scenes.label().substr(4));
+  if (at("zoom2")) {
+    if (open.at("a2")) return closePointer();
+    return puzzle1 < 1 ? missing() : itemHint(1, 3);
+  }
+  if (at("zoom3")) {
+    if (open.at("a1")) return freePointer(5);
+    if (!open.at("a2")) return {};
+    return puzzle2 < 1 ? missing() : solutionPanel(5);
+  }
+  if (open.at("a1")) return missing();
+  return open.at("a2") ? freePointer(at("zoom4") ? 5 : 15) : Hint{};
+}
+
+}  // namespace levels

@@ -1,0 +1,57 @@
+#include "levels/gamecontainer5/night_lights.h"
+
+#include "framework/level.h"
+
+namespace levels {
+
+static constexpr int floors = 4, windows = 16, open = 2;
+static constexpr double switching = 50, wrongShows = 300;
+static constexpr const char* touch = "funz621";
+
+void NightLights::lock_fun() {
+  if (seen < 1) level.use.answers(clip("puz3"), 2);
+  dark();
+}
+
+void NightLights::dark() {
+  for (int r = 1; r <= floors; ++r) lamp(r).gotoAndStop(1);
+  for (int k = 1; k <= windows; ++k) {
+    window(k).gotoAndStop(1);
+    if (seen >= 1) window(k).on(Event::click, {touch, [this, k] { funz621(k); }});
+  }
+}
+
+void NightLights::funz621(int k) {
+  level.sound.playsound("btn9");
+  level.hints.GlowVisFalseFun();
+  for (int other = 1; other <= windows; ++other)
+    if (floorOf(other) == floorOf(k)) window(other).gotoAndStop(1);
+  const int held = level.input.hold();
+  after(switching, [this, k, held] {
+    window(k).gotoAndStop(2);
+    level.input.release(held);
+    if (right(k)) return check_puz3();
+    after(wrongShows, [this] {
+      if (progress >= open) return;  // the last right light was quicker
+      level.sound.playsound("wrongString1");
+      dark();
+    });
+  });
+}
+
+void NightLights::check_puz3() {
+  int done = 0;
+  for (int r = 1; r <= floors; ++r) {
+    Clip& light = window(lit[size_t(r)]);
+    const bool on = light.frame() == 2;
+    lamp(r).gotoAndStop(on ? 2 : 1);
+    if (on) light.off(Event::click, touch), ++done;
+  }
+  if (done < floors) return;
+  level.input.hold();  // until the view has closed
+  progress = open;
+  host().extrasdSoundFun();
+  clip("puz3").play();
+}
+
+}  // namespace levels
