@@ -18,10 +18,10 @@ using host::Failure;
 using json = nlohmann::json;
 
 const char* const help =
-    "press NAME  release  click NAME  drag NAME TARGET  at X Y press|release|click\n"
+    "press NAME  release  click NAME  drag NAME TARGET  at X Y press|slide|release|click\n"
     "wait MS\n"
     "label  var NAME  clip NAME [frame|frames|label|visible|x|y|w|h|text]  tree  hit X Y  touch  host  record\n"
-    "set NAME VALUE  answer OPERATION yes|no|later  leave\n"
+    "set NAME VALUE  answer OPERATION yes|no|later  leave  pause\n"
     "shot FILE.png [SCALE]  chapter NAME  expect QUERY = VALUE\n";
 
 std::string number(double value) {
@@ -43,10 +43,7 @@ class Play : public host::ScriptPlayer {
     const auto& words = given.words;
     if (command.empty() || command[0] == '#' || command == "chapter") return "";
     if (command == "help") return help;
-    if (const auto touched = moves(given)) {
-      for (const Move& move : *touched) make(move);
-      return "";
-    }
+    if (act(given)) return "";
     if (command == "label") return level->scenes.label();
     if (command == "var") return variable(word(0));
     if (command == "clip") return describe(named(word(0)), words.size() > 1 ? words[1] : "");
@@ -56,8 +53,6 @@ class Play : public host::ScriptPlayer {
     if (command == "host") return hostCalls();
     if (command == "record") return host.Game[host.WalkThrough_url_no]->dump();
     if (command == "set") return set(word(0), line), "";
-    if (command == "answer") return answer(word(0), word(1)), "";
-    if (command == "leave") return reload(), "";
     if (command == "shot") return shot(word(0), words.size() > 1 ? std::stod(words[1]) : 1), "";
     if (command == "expect") return expect(line.substr(line.find("expect") + 6)), "";
     throw Failure{"unknown command `" + command + "`; `help` lists them"};
@@ -118,27 +113,16 @@ class Play : public host::ScriptPlayer {
     return reached ? pathOf(*reached) : "nothing";
   }
 
-  static bool listens(const Clip& clip) {
-    return clip.answers(stage::Event::press) || clip.answers(stage::Event::click) || clip.answers(stage::Event::release);
-  }
-
-  // What answers a touch by itself, and what the router takes by its name.
   std::string touchable() {
     std::string lines;
-    std::function<void(const Clip&)> add = [&](const Clip& clip) {
-      if (!clip.shown()) return;
-      const bool routed = clip.parent == &level->gameMc() && (clip.name == "downbt" || level->scenes.isMain(clip.name) || level->scenes.view(clip.name));
-      if (&clip != &level->gameMc() && (listens(clip) || routed))
-        if (const auto free = uncovered(clip); !free.empty()) {
-          double left = 1e9, right = -1e9, top = 1e9, bottom = -1e9;
-          for (auto p : free) left = std::min(left, p.x), right = std::max(right, p.x), top = std::min(top, p.y), bottom = std::max(bottom, p.y);
-          const stage::Box a = clip.bounds();
-          const double step = std::max(1.0, std::min(a.w, a.h) / 24);
-          lines += pathOf(clip) + " " + number(std::min(a.w, right - left + step)) + " " + number(std::min(a.h, bottom - top + step)) + "\n";
-        }
-      for (const ClipPtr& child : clip.children()) add(*child);
-    };
-    for (const ClipPtr& child : stage.children()) add(*child);
+    for (const ClipPtr& clip : answering())
+      if (const auto free = uncovered(*clip); !free.empty()) {
+        double left = 1e9, right = -1e9, top = 1e9, bottom = -1e9;
+        for (auto p : free) left = std::min(left, p.x), right = std::max(right, p.x), top = std::min(top, p.y), bottom = std::max(bottom, p.y);
+        const stage::Box a = clip->bounds();
+        const double step = std::max(1.0, std::min(a.w, a.h) / 24);
+        lines += pathOf(*clip) + " " + number(std::min(a.w, right - left + step)) + " " + number(std::min(a.h, bottom - top + step)) + "\n";
+      }
     return lines;
   }
 
@@ -158,11 +142,6 @@ class Play : public host::ScriptPlayer {
     json value = json::parse(text, nullptr, false);
     if (value.is_discarded()) value = text;
     if (!host.set(name, value)) throw Failure{"the host has no `" + name + "` that takes `" + text + "`"};
-  }
-
-  void answer(const std::string& operation, const std::string& reply) {
-    if (reply != "yes" && reply != "no" && reply != "later") throw Failure{"answer takes yes, no or later"};
-    host.answer(operation, reply == "yes" ? host::PlainHost::yes : reply == "no" ? host::PlainHost::no : host::PlainHost::later);
   }
 
   void shot(const std::string& file, double scale) {

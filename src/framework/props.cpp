@@ -18,6 +18,12 @@ void Props::done(const std::string& hotspot, double closes, bool chimes) const {
   level.scenes.closeAfter(closes);
 }
 
+void Props::unlock(Value<int>* unlocked, const std::function<void()>& unlocks) {
+  if (!unlocked || *unlocked >= 1) return;
+  *unlocked = 1;
+  if (unlocks) unlocks();
+}
+
 // ---------------------------------------------------------------- boxes with wheels
 
 void Props::add(const WheelBox& box) {
@@ -54,15 +60,12 @@ void Props::add(const WayIn& way) {
   script(way.clip, "a1", [this, way, progressOfPuzzle] {
     if (Clip* inside = clip(way.clip).find("puzzle")) inside->visible = progressOfPuzzle() >= sheet().puzzle.waiting;
     if (!way.free()) return level.use.answers(clip(way.clip), 3);
-    if (way.unlocked && *way.unlocked < 1) {
-      *way.unlocked = 1;
-      if (way.unlocks) way.unlocks();
-    }
+    unlock(way.unlocked, way.unlocks);
     clip(way.clip).gotoAndStop("a2");
   });
   script(way.clip, "a2", [this, way, hotspot] {
-    if (way.progress >= 1) clip(way.clip).gotoAndStop("a3");
-    if (way.progress >= 1 || !at(hotspot)) return;
+    if (way.progress >= way.open) clip(way.clip).gotoAndStop("a3");
+    if (way.progress >= way.open || !at(hotspot)) return;
     level.use.Click_Movefun(clip(way.clip), way.progress, "a2", way.sound);
     if (way.waits) way.waits();
   });
@@ -83,6 +86,7 @@ void Props::add(const Lever& lever) {
   const std::string hotspot = hotspotOf(lever.clip);
   script(lever.clip, "a1", [this, lever] {
     if (!lever.free()) return level.use.answers(clip(lever.clip), 3);
+    unlock(lever.unlocked, lever.unlocks);
     if (lever.progress < lever.pulled - 1) lever.progress = lever.pulled - 1;
     clip(lever.clip).gotoAndStop("a2");
   });

@@ -34,7 +34,8 @@ struct WheelBox {
 // in, "a4" done.
 struct WayIn {
   std::string clip;
-  Value<int>& progress;                 // 1 while it stands open
+  Value<int>& progress;
+  int open = 1;                         // the value while it stands open
   std::function<bool()> free;           // until then a touch says that it is locked
   std::string sound = "slide";
   std::function<void()> unlocks = {};   // the first time that it is found free
@@ -50,6 +51,8 @@ struct Lever {
   Value<int>& progress;
   int pulled = 1;                       // the value of a pulled one; the one before means that it is free
   std::function<bool()> free;
+  std::function<void()> unlocks = {};   // the first time that it is found free
+  Value<int>* unlocked = nullptr;       // 1 from then on
   std::string sound = "handle_snd";
   double closes = 500;
 };
@@ -64,6 +67,7 @@ class Props : public Unit {
  private:
   std::string hotspotOf(const std::string& clip) const;  // and label of its view
   void done(const std::string& hotspot, double closes, bool chimes) const;
+  static void unlock(Value<int>* unlocked, const std::function<void()>& unlocks);
   void script(const std::string& clip, const char* label, std::function<void()>) const;
 };
 

@@ -20,6 +20,7 @@ class PuzzleView : public Unit {
   void close();                   // puts the usual display back
   void updateCoins();
   void hintBought();
+  void hum(const std::string& sound);  // a loop that belongs to this moment; none: silence
   void keepHumming();             // once a second: the machine is silent under panels and in a pause
 
  private:
@@ -39,11 +40,10 @@ class PuzzleView : public Unit {
   void machineWaits();
   void puzzlebtnfun();            // its button
   Clip& machine() const { return clip(sheet().puzzle.clip + ".mc"); }
-  void hum(const std::string& sound);
   void hk123();                   // back to the scene
   Clip& panel(std::string_view name) const;
   bool bought(const std::vector<std::string>& keys, bool all) const;
-  std::string humming;            // the loop that belongs to this moment, heard or not
+  std::string humming;            // heard or not
   int loop = 0, held = 0;
 };
 

@@ -1,5 +1,8 @@
 #include "host/script_player.h"
 
+#include <algorithm>
+#include <functional>
+
 #include "levels/levels.h"
 
 namespace host {
@@ -52,10 +55,11 @@ static bool belongs(const Clip* touched, const Clip& clip) {
 Point ScriptPlayer::pointOf(const std::string& name) {
   Clip& clip = named(name);
   if (!level->input.free() && belongs(&clip, level->gameMc()) && !clip.hearsThroughLock) throw Failure{"input is locked"};
-  const auto points = uncovered(clip);
-  if (points.empty()) throw Failure{"nothing of `" + name + "` can be touched"};
   const stage::Box area = clip.bounds();
   const Point middle{area.x + area.w / 2, area.y + area.h / 2};
+  if (belongs(stage.reached(middle), clip)) return middle;
+  const auto points = uncovered(clip);
+  if (points.empty()) throw Failure{"nothing of `" + name + "` can be touched"};
   auto distance = [&](Point p) { return std::hypot(p.x - middle.x, p.y - middle.y); };
   return *std::min_element(points.begin(), points.end(), [&](auto a, auto b) { return distance(a) < distance(b); });
 }
@@ -68,6 +72,22 @@ std::vector<Point> ScriptPlayer::uncovered(const Clip& clip) const {
     for (double x = std::max(0.0, area.x) + step / 2; x < std::min(area.x + area.w, stage::Stage::width); x += step)
       if (belongs(stage.reached({x, y}), clip)) free.push_back({x, y});
   return free;
+}
+
+// What answers a touch by itself, and what the level takes by its name.
+std::vector<stage::ClipPtr> ScriptPlayer::answering() const {
+  std::vector<stage::ClipPtr> all;
+  const Clip& levelClip = level->gameMc();
+  std::function<void(const stage::ClipPtr&)> add = [&](const stage::ClipPtr& clip) {
+    if (!clip->shown()) return;
+    const bool listens = clip->answers(stage::Event::press) || clip->answers(stage::Event::click) || clip->answers(stage::Event::release);
+    const std::string& name = clip->name;
+    const bool routed = clip->parent == &levelClip && (name == "downbt" || level->scenes.isMain(name) || level->scenes.view(name));
+    if (clip.get() != &levelClip && (listens || routed)) all.push_back(clip);
+    for (const stage::ClipPtr& child : clip->children()) add(child);
+  };
+  for (const stage::ClipPtr& child : stage.children()) add(child);
+  return all;
 }
 
 // ---------------------------------------------------------------- the finger
@@ -100,16 +120,54 @@ std::vector<ScriptPlayer::Move> ScriptPlayer::drag(const std::string& name, cons
 std::vector<ScriptPlayer::Move> ScriptPlayer::touchAt(Point p, const std::string& what) const {
   if (what == "press") return {{Move::press, p}};
   if (what == "release") return {{Move::release, p}};
+  if (what == "slide") return {{Move::slide, p}};
   if (what == "click") return {{Move::press, p}, {Move::release, p}};
-  throw Failure{"at X Y takes press, release or click"};
+  throw Failure{"at X Y takes press, slide, release or click"};
+}
+
+void ScriptPlayer::note(const std::string& command) const {
+  if (diary) *diary << command << std::endl;
 }
 
 void ScriptPlayer::make(const Move& move) {
+  static const char* const names[] = {"press", "slide", "release"};
+  std::ostringstream command;
+  command.precision(10);
+  if (move.kind == Move::wait) command << "wait " << move.ms;
+  else command << "at " << move.place.x << ' ' << move.place.y << ' ' << names[move.kind];
+  note(command.str());
   if (move.kind == Move::wait) return stage.advance(move.ms);
   finger = move.place;
   if (move.kind == Move::press) stage.press(finger);
   if (move.kind == Move::slide) stage.move(finger);
   if (move.kind == Move::release) stage.release(finger);
+}
+
+// ---------------------------------------------------------------- the host and the phone
+
+bool ScriptPlayer::act(const Command& command) {
+  if (const auto touched = moves(command)) {
+    for (const Move& move : *touched) make(move);
+  } else if (command.name == "leave") {
+    note("leave");
+    reload();
+  } else if (command.name == "pause") {
+    note("pause");
+    level->pauseGame();
+  } else if (command.name == "answer") {
+    answer(command.word(0), command.word(1));
+  } else {
+    return false;
+  }
+  return true;
+}
+
+void ScriptPlayer::answer(const std::string& operation, const std::string& reply) {
+  static const std::map<std::string, PlainHost::Reply> replies = {{"yes", PlainHost::yes}, {"no", PlainHost::no}, {"later", PlainHost::later}};
+  const auto found = replies.find(reply);
+  if (found == replies.end()) throw Failure{"answer takes yes, no or later"};
+  note("answer " + operation + " " + reply);
+  host.answer(operation, found->second);
 }
 
 }  // namespace host

@@ -38,9 +38,14 @@ class ScriptPlayer {
   // can't be done now.
   std::optional<std::vector<Move>> moves(const Command&);
   void make(const Move&);
+  // Does what the command says: the finger's moves, and `leave`, `pause`, `answer` for the host and the phone.
+  // False if it stands for something else.
+  bool act(const Command&);
+  std::ostream* diary = nullptr;  // all that is done is written down here, as commands that do it again
 
   stage::Clip& named(const std::string& path);  // in the level, else anywhere
   std::vector<stage::Point> uncovered(const stage::Clip&) const;
+  std::vector<stage::ClipPtr> answering() const;  // what shows and answers touches, be it covered or not
 
   stage::Stage stage;
   PlainHost host;
@@ -50,6 +55,8 @@ class ScriptPlayer {
   stage::Point pointOf(const std::string& name);
   std::vector<Move> drag(const std::string& name, const std::string& target);
   std::vector<Move> touchAt(stage::Point, const std::string& what) const;
+  void answer(const std::string& operation, const std::string& reply);
+  void note(const std::string& command) const;
   int levelNumber;
   stage::Point finger;
 };

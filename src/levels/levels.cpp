@@ -5,6 +5,7 @@
 #include "levels/gamecontainer1/gamecontainer1.h"
 #include "levels/gamecontainer2/gamecontainer2.h"
 #include "levels/gamecontainer3/gamecontainer3.h"
+#include "levels/gamecontainer4/gamecontainer4.h"
 #include "levels/gamecontainer5/gamecontainer5.h"
 #include "levels/gamecontainer6/gamecontainer6.h"
 #include "levels/gamecontainer7/gamecontainer7.h"
@@ -23,6 +24,7 @@ static const std::map<int, std::unique_ptr<framework::Level> (*)(stage::Stage&)>
     {1, make<gamecontainer1>},
     {2, make<gamecontainer2>},
     {3, make<gamecontainer3>},
+    {4, make<gamecontainer4>},
     {5, make<gamecontainer5>},
     {6, make<gamecontainer6>},
     {7, make<gamecontainer7>},

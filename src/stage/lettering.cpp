@@ -41,8 +41,25 @@ Box sizeOf(PangoLayout* layout) {
   return {double(r.x) / PANGO_SCALE, double(r.y) / PANGO_SCALE, double(r.width) / PANGO_SCALE, double(r.height) / PANGO_SCALE};
 }
 
+double lineHeight(PangoFontDescription* font, PangoContext* context) {
+  std::shared_ptr<PangoFontMetrics> metrics(pango_context_get_metrics(context, font, nullptr), pango_font_metrics_unref);
+  return double(pango_font_metrics_get_height(metrics.get())) / PANGO_SCALE;
+}
+
 bool hasArabic(const std::string& words) {
   return std::any_of(words.begin(), words.end(), [](unsigned char c) { return c >= 0xd8 && c <= 0xdb; });
+}
+
+// Korean may break between any two syllables, but reads better in whole words.
+std::string inWholeWords(const std::string& words) {
+  static const std::string joiner = "\u2060";
+  std::string all;
+  for (size_t i = 0; i < words.size(); ++i) {
+    const bool begins = (static_cast<unsigned char>(words[i]) & 0xc0) == 0xc0;
+    if (begins && i > 0 && static_cast<unsigned char>(words[i - 1]) >= 0x80) all += joiner;
+    all += words[i];
+  }
+  return all;
 }
 
 // A box without width or height is as large as the words need.
@@ -57,7 +74,8 @@ Written write(const std::string& words, const std::string& language, const Lette
   pango_context_set_language(context.get(), pango_language_from_string(script.tag));
 
   auto layout = owned(pango_layout_new(context.get()));
-  pango_layout_set_text(layout.get(), words.c_str(), int(words.size()));
+  const std::string text = language == "Korean" ? inWholeWords(words) : words;
+  pango_layout_set_text(layout.get(), text.c_str(), int(text.size()));
   const bool rightToLeft = hasArabic(words);
   if (rightToLeft) {  // also a sentence that starts with a foreign name
     pango_context_set_base_dir(context.get(), PANGO_DIRECTION_RTL);
@@ -76,8 +94,11 @@ Written write(const std::string& words, const std::string& language, const Lette
   for (double points = style.size;; points = std::max(smallest, points * .96)) {
     pango_font_description_set_absolute_size(font.get(), points * PANGO_SCALE);
     pango_layout_set_font_description(layout.get(), font.get());
+    // Some fonts keep room for marks that no sentence here has: lines stand no further apart than this.
+    const double line = lineHeight(font.get(), context.get()), closest = std::min(line, points * 1.45);
+    pango_layout_set_line_spacing(layout.get(), float(closest / line));
     size = sizeOf(layout.get());
-    fits = free || (size.w <= box.w + .5 && size.h <= box.h + .5);
+    fits = free || (size.w <= box.w + .5 && size.h - (line - closest) <= box.h + .5);
     if (fits || points <= smallest) break;
   }
   pango_layout_set_width(layout.get(), int(std::ceil(size.w) * PANGO_SCALE));

@@ -37,13 +37,20 @@ gamecontainer5::gamecontainer5(stage::Stage& stage) : Level(stage, level5) {
   scenes.script("puz3", "a1", [this] { puz3fun1(); });
   scenes.script("puz3", "a2", [this] { puz3fun2(); });
   scenes.script("puz3", "a3", [this] { puz3fun3(); });
-  scenes.script("puz4", "a1", [this] { puz4fun1(); });
-  scenes.script("puz4", "a2", [this] { puz4fun2(); });
-  scenes.script("puz4", "a3", [this] { puz4fun3(); });
-  scenes.script("puz4", "a4", [this] { puz4fun4(); });
-  scenes.script("puz5", "a1", [this] { puz5fun1(); });
-  scenes.script("puz5", "a2", [this] { puz5fun2(); });
-  scenes.script("puz5", "a3", [this] { puz5fun3(); });
+  auto clanks = [this] { parentContainer->metaldoor1SoundFun(); };
+  props.add(WayIn{.clip = "puz4",
+                  .progress = puzzle4,
+                  .open = 2,
+                  .free = [this] { return puzzle3 >= 2; },
+                  .sound = "boxopen",
+                  .unlocks = clanks,
+                  .unlocked = &puzzle4});
+  props.add(Lever{.clip = "puz5",
+                  .progress = puzzle6,
+                  .free = [this] { return puzzle5 >= 3; },
+                  .unlocks = clanks,
+                  .unlocked = &puzzle8,
+                  .closes = 400});
 }
 
 // ---------------------------------------------------------------- the book and the shelf
@@ -81,53 +88,6 @@ void gamecontainer5::puz3fun2() {
 void gamecontainer5::puz3fun3() {
   scenes.hide("zoom3");
   if (at("zoom3")) scenes.closeAfter(100);
-}
-
-// ---------------------------------------------------------------- the doors before the picture
-
-void gamecontainer5::puz4fun1() {
-  clip("puz4.puzzle").visible = puzzle5 >= 2;
-  if (puzzle3 < 2) return use.answers(clip("puz4"), 3);
-  if (puzzle4 < 1) {
-    puzzle4 = 1;
-    parentContainer->metaldoor1SoundFun();
-  }
-  clip("puz4").gotoAndStop("a2");
-}
-
-void gamecontainer5::puz4fun2() {
-  if (puzzle4 >= 2) clip("puz4").gotoAndStop("a3");
-  else if (at("zoom4")) use.Click_Movefun(clip("puz4"), puzzle4, "a2", "boxopen");
-}
-
-void gamecontainer5::puz4fun3() {
-  if (puzzle5 >= 3) return clip("puz4").gotoAndStop("a4");
-  if (at("zoom4")) return scenes.go("zoom51");
-  scenes.hide("zoom4");
-  puzzle.entrance(clip("puz4"));
-}
-
-void gamecontainer5::puz4fun4() { scenes.hide("zoom4"); }
-
-// ---------------------------------------------------------------- the lever
-
-void gamecontainer5::puz5fun1() {
-  if (puzzle5 < 3) return use.answers(clip("puz5"), 3);
-  if (puzzle8 < 1) {
-    puzzle8 = 1;
-    parentContainer->metaldoor1SoundFun();
-  }
-  clip("puz5").gotoAndStop("a2");
-}
-
-void gamecontainer5::puz5fun2() {
-  if (puzzle6 >= 1) clip("puz5").gotoAndStop("a3");
-  else if (at("zoom5")) use.Click_Movefun(clip("puz5"), puzzle6, "a2", "handle_snd");
-}
-
-void gamecontainer5::puz5fun3() {
-  scenes.hide("zoom5");
-  if (at("zoom5")) scenes.closeAfter(400);
 }
 
 // ---------------------------------------------------------------- hints

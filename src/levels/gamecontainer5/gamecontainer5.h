@@ -41,13 +41,6 @@ class gamecontainer5 : public Level {
   void puz3fun1();  // the model house, shut
   void puz3fun2();  // its windows
   void puz3fun3();  // solved
-  void puz4fun1();  // the doors before the picture, locked
-  void puz4fun2();  // free
-  void puz4fun3();  // the way in to the picture
-  void puz4fun4();  // done with
-  void puz5fun1();  // the lever, locked
-  void puz5fun2();  // free
-  void puz5fun3();  // pulled
 
   NightLights lights{*this, *lit, puzzle2, puzzle3};
   TileSwap picture{*this, {.clip = "puz51",

@@ -1,0 +1,149 @@
+#include "levels/gamecontainer4/gamecontainer4.h"
+
+namespace levels {
+
+static const LevelSheet level4 = {
+    .number = 4,
+    .row = {"main1", "main2"},
+    .views = {{.number = 1, .scene = "main1", .scale = 5},
+              {.number = 2, .scene = "main2", .scale = 6, .resets = FallBack{"puzzle2"}},
+              {.number = 3, .scene = "main2", .scale = 4, .resets = FallBack{"puzzle8"}},
+              {.number = 4, .scene = "main2", .scale = 8}},
+    .hotspots = {"zoom1", "zoom2", "zoom3", "zoom4"},
+    .pointers = {{78, "puz54.mc.bttn"}},
+    .onward = 36,
+    .back = 37,
+    .messagesGoIn = {"main1", "main2"},
+    .puzzle = {.clip = "puz54",
+               .entry = 3,
+               .back = "main2",
+               .variable = "puzzle3",
+               .solved = 2,
+               .waiting = 3,
+               .done = 4,
+               .wait = 500,
+               .machine = MachineSheet{.runningLoop = "mpuzanim4"},
+               .sound = "puzanim4",
+               .soundFromVersion1 = false,
+               .savesLabel = true,
+               .resets = FallBack{"puzzle8"},
+               .hintId = 1025},
+    .skipPanel = {.iconsFrom = 6},
+    .door = {.scene = "main2", .condition = "puzzle4", .from = 1, .variable = "puzzle10", .wait = 0, .end = 0, .hides = {"main1", "puz4"}},
+    .solutions = {{1, "zoom2"}, {3, "zoom51"}},
+    .tip = "tip.boat",
+    .emptyItem = 31,
+};
+
+gamecontainer4::gamecontainer4(stage::Stage& stage) : Level(stage, level4) {
+  shows("d", *ansar16);
+  scenes.script("jammer_text1", "a1", [this] { jammer_text1fun(); });
+  scenes.script("puz1", "a1", [this] { puz1fun1(); });
+  scenes.script("puz1", "a2", [] {});
+  props.add(WheelBox{.clip = "puz2",
+                     .progress = puzzle2,
+                     .answer = *ansar16,
+                     .clueSeen = [this] { return puzzle1 >= 1; },
+                     .effect = "btn7",
+                     .closes = 200,
+                     .showsAnswer = true,
+                     .said = &puzzle7});
+  props.add(WayIn{.clip = "puz3",
+                  .progress = puzzle8,
+                  .free = [this] { return puzzle2 >= 2; },
+                  .sound = "boxopen",
+                  .unlocks = [this] { puzzle9 = 2, parentContainer->metaldoor1SoundFun(); },
+                  .unlocked = &puzzle3});
+  props.add(Lever{.clip = "puz4", .progress = puzzle4, .free = [this] { return puzzle3 >= 4; }, .closes = 200});
+}
+
+// ---------------------------------------------------------------- the sleeper's room
+
+void gamecontainer4::jammer_text1fun() {
+  clip("jammer_text1").visible = at("main1") && puzzle9 < 1;
+  clip("jammer_text1.close_btn").on(Event::click, {this, &gamecontainer4::jammerfun});
+}
+
+void gamecontainer4::jammerfun() {
+  sound.playsound("arrowsnd");
+  clip("jammer_text1").visible = false;
+  puzzle9 = 1;
+}
+
+void gamecontainer4::puz1fun1() {
+  if (puzzle2 >= 2) scenes.hide("zoom1");
+  if (at("zoom1")) use.Click_Movefun(clip("puz1"), puzzle1, "a1", "slide");
+}
+
+// ---------------------------------------------------------------- the boat's way
+
+static constexpr double gateOpens = 1800;
+
+void gamecontainer4::layOut() {
+  countz = 0;
+  for (int lid = 1; lid <= 4; ++lid) {
+    Clip& cover = clip("puz54.s" + std::to_string(lid));
+    cover.gotoAndStop(1);
+    cover.visible = true;
+  }
+  discs.layOut();
+  letWaterRun();
+}
+
+// The water runs as far as the way is open, disc by disc.
+void gamecontainer4::letWaterRun() {
+  if (!countz && discs.right(1)) openGate();
+  bool runs = countz >= 1;
+  int reached = runs ? 2 : 1;
+  for (int disc : {4, 2, 3, 5}) {
+    runs = runs && discs.right(disc);
+    if (runs) ++reached;
+    clip("puz54.c" + std::to_string(disc)).gotoAndStop(runs ? 2 : 1);
+  }
+  clip("puz54.flow").gotoAndStop(reached);
+}
+
+// It lifts the covers off the other discs.
+void gamecontainer4::openGate() {
+  countz = 1;
+  clip("puz54.c1").glow.reset();
+  for (int lid = 1; lid <= 4; ++lid) clip("puz54.s" + std::to_string(lid)).gotoAndPlay(2);
+  const int held = input.hold();
+  puzzle.hum("mpuzanim4");
+  after(gateOpens, [this, held] {
+    puzzle.hum({});
+    for (int lid = 1; lid <= 4; ++lid) clip("puz54.s" + std::to_string(lid)).visible = false;
+    input.release(held);
+  });
+}
+
+// ---------------------------------------------------------------- hints
+
+Hint gamecontainer4::HintCountFun1() {
+  if (at("main1")) return puzzle1 >= 1 ? freePointer(36) : hints.search({1});
+  if (!at("main2")) return conditionCheck();
+  if (puzzle1 < 1) return freePointer(37);
+  if (puzzle8 >= 1 && puzzle3 < 4) return sceneHint(3);  // the open lid has no hotspot any more
+  return hints.search({2, 3, 4});
+}
+
+// The way to what has to be done first.
+Hint gamecontainer4::missing() const {
+  if (puzzle1 < 1) return wayOut("main1", 1, 2);
+  return wayOut("main2", puzzle2 < 2 ? 2 : 3, 2);
+}
+
+Hint gamecontainer4::conditionCheck() {
+  if (at("zoom51")) return puzzle.solved() ? freePointer(78) : solutionPanel(1025);
+  const Clip& open = clip("puz" + scenes.label().substr(4));
+  if (at("zoom1")) return open.at("a1") ? freePointer(38) : closePointer();
+  if (at("zoom2")) {
+    if (open.at("a1")) return freePointer(38);
+    if (!open.at("a2")) return {};
+    return puzzle1 < 1 ? missing() : solutionPanel(102);
+  }
+  if (open.at("a1")) return missing();
+  return open.at("a2") ? freePointer(at("zoom3") ? 38 : 71) : Hint{};
+}
+
+}  // namespace levels

@@ -1,0 +1,55 @@
+#pragma once
+#include "framework/level.h"
+#include "framework/puzzles/steppers.h"
+
+namespace levels {
+
+using namespace framework;
+
+// A giant sleeps, and his cat sleeps on him. Where she lay, and when, opens a box; behind it water waits to
+// carry a paper boat, which brings the lever of the exit to life.
+class gamecontainer4 : public Level {
+ public:
+  explicit gamecontainer4(stage::Stage&);
+  Hint HintCountFun1() override;
+  void layOut() override;
+
+ private:
+  Value<int> puzzle1{values, "puzzle1"};    // the sketches of the cat have been seen
+  Value<int> puzzle2{values, "puzzle2"};    // the box with the cat's lock: 1 its lid is up, 2 open
+  Value<int> puzzle3{values, "puzzle3"};    // the boat: 1 within reach, 2 its way is laid or skipped, 3 in its harbour, 4 gone down the pipe
+  Value<int> puzzle4{values, "puzzle4"};    // the lever is pulled
+  Value<int> puzzle7{values, "puzzle7"};    // the player has been told that something has opened
+  Value<int> puzzle8{values, "puzzle8"};    // the lid before the boat is open
+  Value<int> puzzle9{values, "puzzle9"};    // the sign at the sleeper's cell: 1 read, 2 the iron door has been heard
+  Value<int> puzzle10{values, "puzzle10"};  // the exit is open
+  Value<int> countz{values, "countz", 0, unsaved};  // the big disc lets the water out
+
+  // Where the cat lay under star, moon, rain and sun: 2 head, 3 belly, 4 feet, 5 floor. The sketches tell it.
+  Value<Numbered> ansar16{values, "ansar16", {5, 3, 2, 4}, unsaved};
+
+  Hint missing() const;
+  Hint conditionCheck();
+
+  void jammer_text1fun();  // the sign
+  void jammerfun();
+  void puz1fun1();         // the shutters before the sketches
+  void openGate();
+  void letWaterRun();
+
+  // Sixteenths of a turn, 1 upright. Disc 1 moves by one, the others by a quarter turn. The channels of the
+  // board say how they must stand.
+  Steppers discs{*this, {.clip = "puz54",
+                         .start = {3, 9, 1, 5, 1},
+                         .goal = {7, 1, 5, 9, 13},
+                         .last = 16,
+                         .button = "c",
+                         .buttons = {{{1}, 1}, {{2}, 4}, {{3}, 4}, {{4}, 4}, {{5}, 4}},
+                         .angle = 22.5,
+                         .time = 500,
+                         .glow = stage::Glow{0xff0000ff, 5},
+                         .fixed = [this](int disc) { return (disc == 1) == (countz >= 1); },
+                         .moved = [this] { letWaterRun(); }}};
+};
+
+}  // namespace levels

@@ -1,0 +1,134 @@
+// What holds for every level of the game: things are large enough for a finger, texts fit their places, and
+// whoever follows the hints gets out.
+#include <gtest/gtest.h>
+
+#include <filesystem>
+#include <set>
+
+#include "host/way_out.h"
+#include "levels/levels.h"
+#include "stage/lettering.h"
+
+using host::Command;
+using stage::Clip;
+using stage::ClipPtr;
+using stage::Point;
+
+namespace {
+
+stage::Speakers speakers("sounds");
+stage::Drawings drawings("art");
+stage::Catalogue catalogue("text");
+
+struct EveryLevel : testing::TestWithParam<int> {
+  host::ScriptPlayer player{speakers, drawings, catalogue, GetParam(), "English"};
+  host::WayOut way{player};
+  framework::Level& level() { return *player.level; }
+  std::string label() { return level().scenes.label(); }
+  void wait(int ms) { player.act(Command("wait " + std::to_string(ms))); }
+};
+
+INSTANTIATE_TEST_SUITE_P(Level, EveryLevel, testing::ValuesIn(levels::numbers()), testing::PrintToStringParamName());
+
+// ---------------------------------------------------------------- room for a finger
+
+bool reaches(const stage::Stage& stage, Point p, const Clip& clip) {
+  const Clip* touched = stage.reached(p);
+  while (touched && touched != &clip) touched = touched->parent;
+  return touched;
+}
+
+// Somewhere on the clip a round fingertip finds nothing else.
+bool hasRoomFor(double finger, const stage::Stage& stage, const Clip& clip) {
+  auto liesFree = [&](Point middle) {
+    if (!reaches(stage, middle, clip)) return false;
+    for (double r : {finger * .498, finger * .25})
+      for (int turn = 0; turn < 12; ++turn)
+        if (!reaches(stage, {middle.x + r * std::cos(turn * M_PI / 6), middle.y + r * std::sin(turn * M_PI / 6)}, clip)) return false;
+    return true;
+  };
+  const stage::Box a = clip.bounds();
+  if (liesFree({a.x + a.w / 2, a.y + a.h / 2})) return true;
+  for (double y = a.y + finger / 2; y <= a.y + a.h - finger / 2; y += 4)
+    for (double x = a.x + finger / 2; x <= a.x + a.w - finger / 2; x += 4)
+      if (liesFree({x, y})) return true;
+  return false;
+}
+
+bool isFree(const stage::Stage& stage, const Clip& clip) {
+  const stage::Box a = clip.bounds();
+  return reaches(stage, {a.x + a.w / 2, a.y + a.h / 2}, clip);
+}
+
+TEST_P(EveryLevel, GivesEveryThingRoomForAFinger) {
+  constexpr double finger = 44, smallKey = 32;
+  std::set<std::string> tooSmall;
+  auto look = [&] {
+    for (const ClipPtr& clip : player.answering()) {
+      const bool isKey = clip->path().find(".puz") != std::string::npos || clip->path().find(level().sheet.puzzle.clip + ".") != std::string::npos;
+      if (isFree(player.stage, *clip) && !hasRoomFor(isKey ? smallKey : finger, player.stage, *clip)) tooSmall.insert(label() + ": " + clip->path());
+    }
+  };
+  std::set<std::string> seen;
+  do {
+    if (level().input.free() && seen.insert(label() + std::to_string(player.answering().size())).second) look();
+  } while (way.goOn());
+  for (const std::string& thing : tooSmall) ADD_FAILURE() << thing << " is too small or too much of it is covered";
+}
+
+// ---------------------------------------------------------------- room for words
+
+void expectRoom(const Clip& clip, const std::string& key, const std::string& where) {
+  EXPECT_TRUE(catalogue.has("English", key)) << where << ": no text `" << key << "`";
+  for (const std::string language : stage::languages)
+    if (std::filesystem::exists("text/" + language + ".txt"))
+      EXPECT_TRUE(stage::fits(catalogue.text(language, key), language, clip.text->style)) << where << ": `" << key << "` is too long in " << language;
+}
+
+void expectRoomInside(const Clip& clip, const std::string& where) {
+  if (clip.text && !clip.text->key.empty()) expectRoom(clip, clip.text->key, where);
+  for (const ClipPtr& child : clip.children()) expectRoomInside(*child, where);
+}
+
+TEST(Texts, FitTheirPlacesInEveryDrawing) {
+  for (const auto& file : std::filesystem::recursive_directory_iterator("art"))
+    if (file.path().extension() == ".svg") {
+      const std::string drawing = std::filesystem::relative(file.path(), "art").replace_extension();
+      expectRoomInside(*drawings.make(drawing, "English"), drawing);
+    }
+}
+
+TEST(Texts, FitWhereTheGameSaysThem) {
+  const struct { std::string drawing, clip; std::vector<std::string> keys; } places[] = {
+      {"host/levels", "message.txt", {"levels.walled", "levels.absent", "levels.locked"}},
+      {"host/warning", "txt", {"warning.disk", "warning.damaged"}},
+      {"host/settings", "cloud.txt", {"settings.cloud", "settings.cloud.trouble"}},
+  };
+  for (const auto& place : places) {
+    const ClipPtr panel = drawings.make(place.drawing, "English");
+    for (const std::string& key : place.keys) expectRoom(*panel->find(place.clip), key, place.drawing);
+  }
+}
+
+TEST_P(EveryLevel, HasRoomForItsMessages) {
+  for (int message = 2; message <= 20; ++message) {
+    level().display.text_funs(message);
+    expectRoomInside(level().clip("start_text"), "message " + std::to_string(message));
+  }
+  level().hints.BghintFun123();
+  if (!level().sheet.tip.empty()) expectRoomInside(level().clip("mcHintContainer.words"), "tip");
+  for (const std::string language : stage::languages) {
+    player.host.Language = language;
+    for (int item = 1; item <= 12; ++item) {
+      level().inventory.showName(item);
+      const Clip& name = level().display.hud("txtObject1");
+      EXPECT_TRUE(stage::fits(name.words(), language, name.text->style)) << name.words() << " is too long in " << language;
+    }
+  }
+}
+
+// ---------------------------------------------------------------- following the hints
+
+TEST_P(EveryLevel, LeadsOutWhoeverFollowsTheHints) { EXPECT_EQ(way.followHints(), ""); }
+
+}  // namespace
