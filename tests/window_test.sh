@@ -1,6 +1,6 @@
 #!/usr/bin/env bash
 # A first start, played with a real mouse in a real window: from the title through the story into the first level.
-game=${TURNKEY:-build/turnkey}
+game=${1:-build}/turnkey
 home=$(mktemp -d)
 trap 'kill $playing $screen 2>/dev/null; wait; rm -rf "$home"' EXIT
 
@@ -21,6 +21,7 @@ for _ in {1..60}; do
   tap 424 204
   tap 730 404
   saved '"level":1' && break
+  kill -0 $playing 2>/dev/null || { echo "the game has ended"; exit 1; }
 done
 saved '"GameEnterlevel":true' || { echo "the story has not led to the first level"; exit 1; }
 

@@ -29,7 +29,13 @@ static const LevelSheet level4 = {
                .resets = FallBack{"puzzle8"},
                .hintId = 1025},
     .skipPanel = {.iconsFrom = 6},
-    .door = {.scene = "main2", .condition = "puzzle4", .from = 1, .variable = "puzzle10", .wait = 0, .end = 0, .hides = {"main1", "puz4"}},
+    .door = {.scene = "main2",
+             .condition = "puzzle4",
+             .from = 1,
+             .variable = "puzzle10",
+             .wait = 0,
+             .end = 0,
+             .hides = {"main1", "puz4"}},
     .solutions = {{1, "zoom2"}, {3, "zoom51"}},
     .tip = "tip.boat",
     .emptyItem = 31,
@@ -79,12 +85,15 @@ void gamecontainer4::puz1fun1() {
 
 static constexpr double gateOpens = 1800;
 
+std::array<Clip*, 4> gamecontainer4::covers() {
+  return {&clip("puz54.s1"), &clip("puz54.s2"), &clip("puz54.s3"), &clip("puz54.s4")};
+}
+
 void gamecontainer4::layOut() {
   countz = 0;
-  for (int lid = 1; lid <= 4; ++lid) {
-    Clip& cover = clip("puz54.s" + std::to_string(lid));
-    cover.gotoAndStop(1);
-    cover.visible = true;
+  for (Clip* cover : covers()) {
+    cover->gotoAndStop(1);
+    cover->visible = true;
   }
   discs.layOut();
   letWaterRun();
@@ -107,12 +116,12 @@ void gamecontainer4::letWaterRun() {
 void gamecontainer4::openGate() {
   countz = 1;
   clip("puz54.c1").glow.reset();
-  for (int lid = 1; lid <= 4; ++lid) clip("puz54.s" + std::to_string(lid)).gotoAndPlay(2);
+  for (Clip* cover : covers()) cover->gotoAndPlay(2);
   const int held = input.hold();
   puzzle.hum("mpuzanim4");
   after(gateOpens, [this, held] {
     puzzle.hum({});
-    for (int lid = 1; lid <= 4; ++lid) clip("puz54.s" + std::to_string(lid)).visible = false;
+    for (Clip* cover : covers()) cover->visible = false;
     input.release(held);
   });
 }

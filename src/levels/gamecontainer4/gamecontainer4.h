@@ -1,4 +1,6 @@
 #pragma once
+#include <array>
+
 #include "framework/level.h"
 #include "framework/puzzles/steppers.h"
 
@@ -17,7 +19,7 @@ class gamecontainer4 : public Level {
  private:
   Value<int> puzzle1{values, "puzzle1"};    // the sketches of the cat have been seen
   Value<int> puzzle2{values, "puzzle2"};    // the box with the cat's lock: 1 its lid is up, 2 open
-  Value<int> puzzle3{values, "puzzle3"};    // the boat: 1 within reach, 2 its way is laid or skipped, 3 in its harbour, 4 gone down the pipe
+  Value<int> puzzle3{values, "puzzle3"};    // the boat: 1 in reach, 2 its way laid or skipped, 3 in harbour, 4 down the pipe
   Value<int> puzzle4{values, "puzzle4"};    // the lever is pulled
   Value<int> puzzle7{values, "puzzle7"};    // the player has been told that something has opened
   Value<int> puzzle8{values, "puzzle8"};    // the lid before the boat is open
@@ -31,9 +33,10 @@ class gamecontainer4 : public Level {
   Hint missing() const;
   Hint conditionCheck();
 
-  void jammer_text1fun();  // the sign
+  void jammer_text1fun();         // the sign
   void jammerfun();
-  void puz1fun1();         // the shutters before the sketches
+  void puz1fun1();                // the shutters before the sketches
+  std::array<Clip*, 4> covers();  // on the four discs that lay the way
   void openGate();
   void letWaterRun();
 
