@@ -38,7 +38,7 @@ struct SmallLevel : Level {
       if (lock >= 2) clip("puz3").gotoAndStop("a3");
       else locks.openLock({.clip = clip("puz3"), .answer = *answer, .progress = lock});
     });
-    scenes.script("puz3", "a3", [this] { scenes.closeAfter(100); });
+    scenes.script("puz3", "a3", [this] { scenes.done("zoom3", 100); });
   }
   Hint HintCountFun1() override {
     if (at("zoom2")) return itemHint(1, 7);

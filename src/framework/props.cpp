@@ -12,10 +12,8 @@ void Props::script(const std::string& clip, const char* label, std::function<voi
 
 // Nothing is left to do there: the hotspot goes, and its view closes by itself.
 void Props::done(const std::string& hotspot, double closes, bool chimes) const {
-  level.scenes.hide(hotspot);
-  if (!at(hotspot)) return;
-  if (chimes) host().extrasdSoundFun();
-  level.scenes.closeAfter(closes);
+  if (chimes && at(hotspot)) host().extrasdSoundFun();
+  level.scenes.done(hotspot, closes);
 }
 
 void Props::unlock(Value<int>* unlocked, const std::function<void()>& unlocks) {

@@ -260,8 +260,9 @@ void Scenes::downbtnfun() {
   flyBack([this] { go(backFrame); });
 }
 
-void Scenes::closeAfter(double ms) {
-  if (!view(now)) return;
+void Scenes::done(const std::string& label, double ms) {
+  hide(label);
+  if (now != label) return;
   level.input.hold();
   after(ms, [this] { downbtnfun(); });
 }

@@ -24,7 +24,7 @@ class Scenes : public Unit {
 
   void zoomFun(Touch&);                     // every press on the level comes by here
   void downbtnfun();                        // closes the view at once: its task is done
-  void closeAfter(double ms);               // the same, after a moment in which nothing can be touched
+  void done(const std::string& view, double ms);  // its hotspot goes; if it is open, it closes after a moment
   void downbtnfun1();                       // the way-out hint closes it
   void downbtnfun2();                       // the close button
   void hide(const std::string& clip) const; // if the scene has it

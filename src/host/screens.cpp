@@ -25,7 +25,9 @@ void Screen::button(const std::string& path, std::function<void()> act) { shell.
 
 Title::Title(Shell& shell) : Screen(shell, "host/title") {
   button("play", [this] {
-    constexpr double reach = 50, grab = 350;
+    clip("play").off(Event::click);
+    constexpr double reach = 34, grab = 350;
+    clip("play").off(stage::Event::click);  // a second tap must not hold the hand up
     this->shell.stage.tween(clip("hand"), {.x = reach}, grab, stage::Ease::backOut, life, [this] { this->shell.play(); });
   });
   button("levels", [this] { this->shell.open<LevelList>(); });

@@ -71,9 +71,9 @@ void gamecontainer1::puz2fun2() {
 }
 
 void gamecontainer1::puz2fun3() {
-  scenes.hide("zoom1"), scenes.hide("zoom2");
+  scenes.hide("zoom1");
+  scenes.done("zoom2", 1);
   clip("puz2.b1").gotoAndStop(1);
-  if (at("zoom2")) return scenes.closeAfter(1);
   display.sayOnce(&game1_7, 5);
 }
 

@@ -74,8 +74,7 @@ void gamecontainer10::puz4fun1() {
 }
 
 void gamecontainer10::puz4fun2() {
-  scenes.hide("zoom4");
-  if (at("zoom4")) scenes.closeAfter(500);
+  scenes.done("zoom4", 500);
 }
 
 // ---------------------------------------------------------------- hints

@@ -62,9 +62,9 @@ void gamecontainer2::puz10fun2() {
 }
 
 void gamecontainer2::puz10fun3() {
-  scenes.hide("zoom9"), scenes.hide("zoom10");
+  scenes.hide("zoom9");
+  scenes.done("zoom10", 200);
   clip("puz10.b2").gotoAndStop(2);
-  if (at("zoom10")) return scenes.closeAfter(200);
   display.sayOnce(&game2_7, 5);
 }
 

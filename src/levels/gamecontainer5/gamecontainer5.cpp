@@ -86,8 +86,7 @@ void gamecontainer5::puz3fun2() {
 }
 
 void gamecontainer5::puz3fun3() {
-  scenes.hide("zoom3");
-  if (at("zoom3")) scenes.closeAfter(100);
+  scenes.done("zoom3", 100);
 }
 
 // ---------------------------------------------------------------- hints

@@ -78,8 +78,7 @@ void gamecontainer7::puz2fun1() {
 }
 
 void gamecontainer7::puz2fun2() {
-  scenes.hide("zoom2");
-  if (at("zoom2")) scenes.closeAfter(200);
+  scenes.done("zoom2", 200);
 }
 
 void gamecontainer7::puz3fun1() {
@@ -116,8 +115,7 @@ void gamecontainer7::puz4funm12() {
 }
 
 void gamecontainer7::puz4fun4() {
-  scenes.hide("zoom4");
-  scenes.closeAfter(200);
+  scenes.done("zoom4", 200);
   display.sayOnce(&puzzle8, 5);
 }
 
