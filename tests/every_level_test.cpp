@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include <filesystem>
+#include <random>
 #include <set>
 
 #include "host/way_out.h"
@@ -10,6 +11,7 @@
 #include "stage/lettering.h"
 
 using host::Command;
+using json = nlohmann::json;
 using stage::Clip;
 using stage::ClipPtr;
 using stage::Point;
@@ -130,5 +132,29 @@ TEST_P(EveryLevel, HasRoomForItsMessages) {
 // ---------------------------------------------------------------- following the hints
 
 TEST_P(EveryLevel, LeadsOutWhoeverFollowsTheHints) { EXPECT_EQ(way.followHints(), ""); }
+
+// ---------------------------------------------------------------- damaged saved games
+
+// Always the same few. Others, as many as you like: --gtest_filter=*Damaged* --gtest_shuffle --gtest_repeat=100
+
+TEST_P(EveryLevel, CanBeWonFromADamagedRecord) {
+  const json values[] = {nullptr, true, "", "cellar", -1, 0, 1, 2, 3, 99, -1e300, 2.5, 4294967297, json::array(), {1, 1, 1, 1, 99, -3}, {{"a", 1}}};
+  std::vector<json> records;  // one for each step on the way out
+  do records.push_back(*player.host.Game[GetParam()]);
+  while (way.goOn());
+  std::mt19937 random(unsigned(GetParam() + 100 * testing::UnitTest::GetInstance()->random_seed()));
+  auto below = [&](size_t limit) { return random() % limit; };
+  for (int i = 0; i < 6; ++i) {
+    json record = records[below(records.size())];
+    if (record.empty()) continue;
+    for (size_t changes = 1 + below(3); changes > 0; --changes) {
+      auto entry = std::next(record.begin(), long(below(record.size())));
+      if (below(4) == 0 && record.size() > 1) record.erase(entry);
+      else *entry = values[below(std::size(values))];
+    }
+    host::ScriptPlayer again(speakers, drawings, catalogue, GetParam(), "English", record);
+    EXPECT_EQ(host::WayOut(again).take(), "") << record;
+  }
+}
 
 }  // namespace

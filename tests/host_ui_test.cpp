@@ -85,13 +85,17 @@ TEST(Screens, AFirstStartLeadsThroughTheStoryToTheFirstLevelAndALaterOneBackToIt
 TEST(Screens, DoorsTellTheirState) {
   Folder folder;
   Game game(folder);
-  game.shell.results = {{1, {4205, 155}}, {2, {3000, 700}}, {3, {3000, 700}}, {4, {3000, 700}}, {5, {3000, 700}}, {6, {3000, 700}}};
+  game.shell.results = {{1, {4205, 155}}, {2, {3000, 700}}, {3, {3000, 700}},
+                        {4, {3000, 700}}, {5, {3000, 700}}, {6, {3000, 700}}};
   game.shell.open<LevelList>();
   game.wait(1);
   struct {
     int wing, door;
     std::string state;
-  } const cases[] = {{1, 1, "won"}, {2, 2, Shell::exists(7) ? "next" : "absent"}, {2, 3, "walled"}, {2, 5, Shell::exists(10) ? "locked" : "absent"}};
+  } const cases[] = {{1, 1, "won"},
+                     {2, 2, Shell::exists(7) ? "next" : "absent"},
+                     {2, 3, "walled"},
+                     {2, 5, Shell::exists(10) ? "locked" : "absent"}};
   for (const auto& [wing, door, state] : cases) {
     game.click("wing" + std::to_string(wing));
     EXPECT_EQ(game.find("door" + std::to_string(door))->label(), state) << "door " << door << " of wing " << wing;
@@ -113,7 +117,9 @@ TEST(Screens, TheBannerStandsStillOnEveryTenthLevel) {
     game.shell.open<LevelList>();
     game.wait(4000);
     EXPECT_EQ(game.find("Symbol12_17")->playing(), !stands) << level;
-    if (stands) { EXPECT_EQ(game.find("Symbol12_17")->frame(), level / 10); }
+    if (stands) {
+      EXPECT_EQ(game.find("Symbol12_17")->frame(), level / 10);
+    }
   }
 }
 
@@ -163,6 +169,7 @@ TEST(Panels, WhoIsOutOfCoinsGetsSomeForABreak) {
   game.click("mcHintPuzzleContainer.earn");
   game.wait(longPause);
   EXPECT_EQ(game.shell.TotalHintCount, offerCoins);
+  EXPECT_EQ(game.find("mcGamePlayUI.walk._txt")->words(), std::to_string(offerCoins));
   game.click("mcHintPuzzleContainer.yes");
   EXPECT_EQ(game.shell.TotalHintCount, offerCoins - hintPrice);
 }
@@ -242,6 +249,7 @@ TEST(Ending, AWonLevelPaysAndOpensTheNextOne) {
 TEST(Walkthrough, LeadsOutOfEveryLevel) {
   Folder folder;
   Game game(folder);
+  game.shell.ULwalk_var2 = true;  // all of them are the player's
   for (int level : levels::numbers()) {
     game.enter(level);
     game.shell.walkthroughFun(level);
@@ -269,4 +277,18 @@ TEST(Walkthrough, ShowsThePuzzleAloneAndStopsWhenThePlayerLooksElsewhere) {
   game.click("walkthrough.play");
   game.wait(60'000);
   EXPECT_EQ(level.label(), "main4") << "solved";
+}
+
+TEST(Screens, AFirstStartSpeaksTheDevicesLanguage) {
+  const std::pair<const char*, const char*> cases[] = {{"de_AT.UTF-8", "German"},
+                                                       {"zh_TW.UTF-8", "ChineseTraditional"},
+                                                       {"zh_CN.UTF-8", "ChineseSimplified"},
+                                                       {"ar", "Arabic"},
+                                                       {"is_IS.UTF-8", "English"},
+                                                       {"C", "English"}};
+  unsetenv("LANGUAGE");
+  for (const auto& [device, expected] : cases) {
+    setenv("LANG", device, 1);
+    EXPECT_EQ(systemLanguage(), expected) << device;
+  }
 }

@@ -5,6 +5,8 @@
 #include <fstream>
 #include <functional>
 #include <pugixml.hpp>
+#include <regex>
+#include <set>
 #include <sstream>
 
 #include "stage/painter.h"
@@ -50,6 +52,30 @@ Place usualPlace(const std::string& drawing) {
   return {Stage::width / 2 - scale * (x + w / 2), Stage::height / 2 - scale * (y + h / 2), 0, scale, scale};
 }
 
+// Mistakes that a browser forgives or shows differently.
+void check(const std::string& drawing) {
+  const std::string file = "art/" + drawing + ".svg";
+  std::ifstream in(file);
+  std::vector<std::string> lines;
+  for (std::string line; std::getline(in, line);) lines.push_back(line);
+  std::set<std::string> ids;
+  const std::regex id("\\sid=\"([^\"]+)\""), use("(?:url\\(#|href=\"#)([^)\"]+)");
+  auto each = [](const std::string& line, const std::regex& what, auto act) {
+    for (std::sregex_iterator i(line.begin(), line.end(), what), end; i != end; ++i) act((*i)[1].str());
+  };
+  for (size_t i = 0; i < lines.size(); ++i)
+    each(lines[i], id, [&](const std::string& name) {
+      if (!ids.insert(name).second) report(file + ":" + std::to_string(i + 1), "the id `" + name + "` stands here a second time");
+    });
+  for (size_t i = 0; i < lines.size(); ++i) {
+    const std::string where = file + ":" + std::to_string(i + 1);
+    each(lines[i], use, [&](const std::string& name) {
+      if (!ids.count(name)) report(where, "there is no `" + name + "` in this drawing");
+    });
+    if (lines[i].find("feDropShadow") != std::string::npos) report(where, "feDropShadow draws nothing: blur, offset and merge instead");
+  }
+}
+
 void setClip(Clip& root, const std::string& word) {
   const auto equals = word.find('=');
   const std::string name = word.substr(0, equals), value = word.substr(equals + 1);
@@ -59,6 +85,10 @@ void setClip(Clip& root, const std::string& word) {
   else if (clip->frameOf(value)) clip->rewindTo(clip->frameOf(value));
   else if (int frame = std::atoi(value.c_str()); frame >= 1 && frame <= clip->frames()) clip->rewindTo(frame);
   else report("look", "`" + name + "` has no frame `" + value + "`");
+}
+
+std::shared_ptr<const Picture> picture(const std::string& svg) {
+  return std::make_shared<const Picture>(Picture{svg, "look", fingerprint(svg)});
 }
 
 // One frame and one line of text for every clip that takes touches.
@@ -82,7 +112,7 @@ ClipPtr touchAreas(const Clip& root) {
   };
   add(root);
   auto areas = std::make_shared<Clip>("areas");
-  if (!svg.str().empty()) areas->parts.push_back(std::make_shared<const Picture>(Picture{svg.str(), "touch areas", std::hash<std::string>()(svg.str())}));
+  if (!svg.str().empty()) areas->parts.push_back(picture(svg.str()));
   return areas;
 }
 
@@ -123,8 +153,10 @@ int main(int count, char** words) {
   Catalogue catalogue("text");
   Stage stage(speakers, drawings, catalogue);
   stage.language = language;
-  Clip& clip = stage.add(stage.make(drawing));
   const Place at = place ? *place : usualPlace(drawing);
+  if (at.x || at.y) stage.add(std::make_shared<Clip>()).parts.push_back(picture("<rect width='800' height='450' fill='#39424a'/>"));
+  Clip& clip = stage.add(stage.make(drawing));
+  check(drawing);
   clip.x = at.x, clip.y = at.y, clip.scaleX = clip.scaleY = at.scaleX;
   for (const std::string& change : changes) setClip(clip, change);
   if (touch) stage.add(touchAreas(clip));

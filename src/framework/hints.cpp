@@ -193,6 +193,7 @@ void Hints::GlowVisFalseFun() {
 void Hints::InventoryDisplay() {
   const int slot = level.inventory.slotOf(invDisNo);
   if (!slot) return;
+  if (!level.inventory.isOpen()) return level.inventory.invteen([this] { InventoryDisplay(); });
   if (at(sheet().handLeadsIn)) return GlowInventory(slot);
   Clip& spot = level.inventory.slot(slot);
   if (Clip* inner = spot.find("mj")) inner->add(glow).gotoAndPlay(1);

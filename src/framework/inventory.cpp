@@ -17,8 +17,16 @@ int Inventory::slotOf(int item) const {
   return found == invFrameHint->end() ? 0 : 1 + int(found - invFrameHint->begin());
 }
 
+// A damaged saved game may have lost an item that is still needed.
+void Inventory::findLost() {
+  if (invFrameHint->size() > slots) invFrameHint = std::vector<int>(invFrameHint->begin(), invFrameHint->begin() + slots);
+  for (const DropRule& rule : sheet().drops)
+    if (!rule.taken.empty() && level.variable(rule.taken) >= 1 && level.variable(rule.variable) < rule.used && !slotOf(rule.item)) take(rule.item);
+}
+
 void Inventory::hideinventary() {
   level.place("mcContent.mcContainer.inventoryUI", "invUI", "invUI_mc");
+  findLost();
   clip("invbtn").on(Event::press, {this, &Inventory::invfun});
   for (int k = 1; k <= slots; ++k) {
     Clip& item = slot(k);
@@ -76,9 +84,12 @@ void Inventory::invfun() {
   invteen();
 }
 
-void Inventory::invteen() {
+bool Inventory::isOpen() const { return clip("mcContent").visible && clip("mcContent").y == openY; }
+
+void Inventory::invteen(std::function<void()> then) {
   showButtons(false);
-  slide(openY, 500, [this] {
+  slide(openY, 500, [this, then] {
+    if (then) then();
     if (!invFrameHint->empty()) return;
     stage().clock.after(pause, level.life, [this] { slide(closedY, 500, [this] { showButtons(!level.puzzle.isOpen()); }); });
   });

@@ -13,7 +13,8 @@ class Inventory : public Unit {
 
   void hideinventary();        // lays the slots out from the list; a bar with items in it stands open
   void invfun();               // the button opens it; an empty bar closes again by itself
-  void invteen();              // slides it open
+  void invteen(std::function<void()> then = {});  // slides it open
+  bool isOpen() const;
   void invton();               // closes it after a moment
   void take(int item);         // into the first slot; the others move on
   void visiblefalse(int item); // out of the bar; the others close up
@@ -24,6 +25,7 @@ class Inventory : public Unit {
   void select(int slot) const; // marks its cell; 0: none
 
  private:
+  void findLost();
   void show();
   void slide(double y, double ms, std::function<void()> then);
 };

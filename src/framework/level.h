@@ -64,7 +64,7 @@ class Level : public host::LevelOperations {
   void pauseGame() override { display.pauseGame(); }
   void soundreset() override { display.pausevar = false; }
   void CsoundActions() override { sound.CsoundActions(); }
-  void countValue() override { display.clampCoins(); }
+  void countValue() override { display.clampCoins(), display.updateCoins(); }
 
   stage::Stage& stage;
   const LevelSheet& sheet;

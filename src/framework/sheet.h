@@ -91,6 +91,8 @@ struct DropRule {
   std::string variable, sound = {};
   std::string loop = {};             // sounds while the target moves
   bool closesBar = true;             // at once; otherwise the target's script does it
+  std::string taken = {};            // at least 1 once the player has the item
+  int used = 1;                      // what `variable` holds at least once the item is used
 };
 
 struct LevelSheet {

@@ -95,15 +95,16 @@ class Value : public NamedValue {
     if (found) value = converted(*found);
     else if constexpr (std::is_same_v<T, double>) value = std::nan("");
     else if constexpr (std::is_arithmetic_v<T> || std::is_same_v<T, std::string>) value = T{};
+    if constexpr (std::is_same_v<T, Numbered>) value.resize(fresh.size());
   }
 
  private:
-  // A saved game may come from anywhere: a value of the wrong kind counts as nothing.
+  // A saved game may come from anywhere: a value of the wrong kind counts as nothing, and so does a number below 0.
   static T converted(const json& j) {
     if constexpr (std::is_same_v<T, bool>) return j.is_boolean() ? j.get<bool>() : j.is_number() && j.get<double>() != 0;
     else if constexpr (std::is_same_v<T, int>) {
       double d = j.is_number() ? j.get<double>() : j.is_boolean() ? j.get<bool>() : 0;
-      return std::abs(d) < 1e9 ? int(d) : 0;
+      return d > 0 && d < 1e9 ? int(d) : 0;
     } else if constexpr (std::is_same_v<T, double>) return j.is_number() ? j.get<double>() : std::nan("");
     else {
       try {

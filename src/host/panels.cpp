@@ -6,7 +6,6 @@
 namespace host {
 
 using stage::Clip;
-using stage::ClipPtr;
 
 // What every panel that sells something shows.
 static const char *const priceTag = "Symbol2copy9_67.txt", *const balance = "Symbol2copy_5.txt";
@@ -17,53 +16,50 @@ Panels::Panels(Shell& shell) : shell(shell) {}
 
 // ---------------------------------------------------------------- all panels
 
-void Panels::show(const ClipPtr& panel, std::function<void()> refuse) {
+void Panels::show(Clip& panel, std::function<void()> refuse) {
   hide(panel);
-  panel->visible = true;
-  open.push_back({panel, std::move(refuse)});
-  shell.stage.toFront(*panel);
+  panel.visible = true;
+  open.push_back({&panel, std::move(refuse)});
+  shell.stage.toFront(panel);
   button(panel, "no", [this] { cancel(); });
 }
 
-void Panels::hide(const ClipPtr& panel) {
-  panel->visible = false;
-  std::erase_if(open, [&](const Open& o) { return o.panel == panel; });
+void Panels::hide(Clip& panel) {
+  panel.visible = false;
+  std::erase_if(open, [&](const Open& o) { return o.panel == &panel; });
 }
 
 void Panels::cancel() {
   const Open top = open.back();
-  hide(top.panel);
+  hide(*top.panel);
   if (top.refuse) top.refuse();
 }
 
 void Panels::close() {
   shell.offers.cancel();
   praises.end();
-  hide(shell.popupMc);
-  while (isOpen()) hide(open.back().panel);
+  hide(*shell.popupMc);
+  while (isOpen()) hide(*open.back().panel);
 }
 
-void Panels::button(const ClipPtr& panel, const char* name, std::function<void()> act) {
-  shell.button(*panel->find(name), std::move(act));
-}
+void Panels::button(Clip& panel, const char* name, std::function<void()> act) { shell.button(*panel.find(name), std::move(act)); }
 
 // ---------------------------------------------------------------- help
 
 void Panels::offer(const Help& help, Answer answer) {
   if (shell.economy.price(help) == 0) return answer(shell.economy.buy(help));
-  const ClipPtr panel = help.kind == Help::skip          ? shell.mcSkipPuzzleContainer
-                        : help.kind == Help::walkthrough ? shell.mcVideoPuzzleContainer
-                                                         : shell.mcHintPuzzleContainer;
+  Clip& panel = help.kind == Help::skip          ? *shell.mcSkipPuzzleContainer
+                : help.kind == Help::walkthrough ? *shell.mcVideoPuzzleContainer
+                                                 : *shell.mcHintPuzzleContainer;
   show(panel, [answer] { answer(false); });
   sell(panel, help, [answer] { answer(true); });
-  button(panel, "earn", [this, panel, help] {
-    earn([this, panel, help] { writePrice(panel, help); });
-  });
+  panel.find("pays")->write(plus(offerCoins));
+  button(panel, "earn", [this, &panel, help] { earn([this, &panel, help] { writePrice(panel, help); }); });
 }
 
-void Panels::sell(const ClipPtr& panel, const Help& help, std::function<void()> sold) {
+void Panels::sell(Clip& panel, const Help& help, std::function<void()> sold) {
   writePrice(panel, help);
-  button(panel, "yes", [this, panel, help, sold] {
+  button(panel, "yes", [this, &panel, help, sold] {
     if (!shell.economy.buy(help)) return;
     hide(panel);
     sold();
@@ -71,36 +67,36 @@ void Panels::sell(const ClipPtr& panel, const Help& help, std::function<void()> 
 }
 
 // Who hasn't enough coins is offered some instead.
-void Panels::writePrice(const ClipPtr& panel, const Help& help) {
+void Panels::writePrice(Clip& panel, const Help& help) {
   const int price = shell.economy.price(help);
   const bool enough = price <= shell.TotalHintCount;
-  panel->find(priceTag)->write(price);
-  panel->find(balance)->write(shell.TotalHintCount);
-  panel->find("yes")->visible = enough;
-  if (Clip* instead = panel->find("earn")) instead->visible = !enough;
+  panel.find(priceTag)->write(price);
+  panel.find(balance)->write(shell.TotalHintCount);
+  panel.find("yes")->visible = enough;
+  if (Clip* instead = panel.find("earn")) instead->visible = !enough;
 }
 
 // ---------------------------------------------------------------- gadgets
 
 void Panels::offerGadget(int gadget, std::function<void()> use) {
   if (const int left = shell.economy.left(gadget)) {
-    const ClipPtr panel = shell.useobject_MC;
-    panel->find("left")->write(left);
-    panel->find("gadget")->gotoAndStop(gadget);
+    Clip& panel = *shell.useobject_MC;
+    panel.find("left")->write(left);
+    panel.find("gadget")->gotoAndStop(gadget);
     show(panel);
-    button(panel, "yes", [this, panel, use] {
+    button(panel, "yes", [this, &panel, use] {
       hide(panel);
       use();
     });
     return;
   }
   const Help another{Help::gadget, 0, gadget};
-  const ClipPtr panel = shell.USE_OBJECTHERE;
-  panel->find("gadget")->gotoAndStop(gadget);
+  Clip& panel = *shell.USE_OBJECTHERE;
+  panel.find("gadget")->gotoAndStop(gadget);
   show(panel);
   sell(panel, another, use);
-  button(panel, "wait", [this, panel, another, use] {
-    takeBreak(Offers::gadget, [this, panel, another, use](bool taken) {
+  button(panel, "wait", [this, &panel, another, use] {
+    takeBreak(Offers::gadget, [this, &panel, another, use](bool taken) {
       if (!taken) return;
       shell.economy.give(another);
       hide(panel);
@@ -111,29 +107,30 @@ void Panels::offerGadget(int gadget, std::function<void()> use) {
 
 // ---------------------------------------------------------------- coins, and breaks that pay
 
-void Panels::offerCoins() {
-  const ClipPtr panel = shell.mcEarnCoins;
-  panel->find("mcEarnCoins")->gotoAndStop("offer");
+void Panels::offerBreak(std::function<void()> then) {
+  Clip& panel = *shell.mcEarnCoins;
+  panel.find("mcEarnCoins")->gotoAndStop("offer");
+  panel.find("pays")->write(plus(offerCoins));
   show(panel);
-  button(panel, "yes", [this] { earn([] {}); });
+  button(panel, "yes", [this, then] { earn(then); });
 }
 
 void Panels::earn(std::function<void()> then) {
   takeBreak(Offers::coins, [this, then](bool taken) {
-    if (taken) shell.economy.earn(host::offerCoins);
-    shell.store.keep();
+    if (taken) shell.economy.earn(offerCoins);
+    shell.coinsCame();
     then();
   });
 }
 
 void Panels::takeBreak(Offers::Kind kind, std::function<void(bool)> done) {
-  const ClipPtr panel = shell.mcEarnCoins;
-  Clip& page = *panel->find("mcEarnCoins");
+  Clip& panel = *shell.mcEarnCoins;
+  Clip& page = *panel.find("mcEarnCoins");
   page.gotoAndStop("break");
   page.find("for")->gotoAndStop(kind + 1);
   page.find("ring")->gotoAndStop(1);
   show(panel, [this] { shell.offers.cancel(); });
-  shell.offers.start(kind, [this, panel, done](bool taken) {
+  shell.offers.start(kind, [this, &panel, done](bool taken) {
     ring.end();
     hide(panel);
     done(taken);
@@ -147,25 +144,26 @@ void Panels::takeBreak(Offers::Kind kind, std::function<void(bool)> done) {
 // ---------------------------------------------------------------- the end of a level
 
 void Panels::askToLeave() {
-  show(shell.exit_panel);
-  button(shell.exit_panel, "yes", [this] { shell.open<LevelList>(); });
+  show(*shell.exit_panel);
+  button(*shell.exit_panel, "yes", [this] { shell.open<LevelList>(); });
 }
 
 void Panels::praise(int coins, bool reward) {
-  const ClipPtr panel = shell.popupMc;
-  panel->find("coins")->write(plus(coins));
-  panel->find("yes")->visible = reward;
-  button(panel, "yes", [this, panel, coins] {
-    takeBreak(Offers::reward, [this, panel, coins](bool taken) {
+  Clip& panel = *shell.popupMc;
+  panel.find("coins")->write(plus(coins));
+  panel.find("pays")->write(plus(rewardCoins));
+  panel.find("yes")->visible = reward;
+  button(panel, "yes", [this, &panel, coins] {
+    takeBreak(Offers::reward, [this, &panel, coins](bool taken) {
       if (!taken) return;
       shell.economy.reward(shell.ssst);
-      shell.store.keep();
-      panel->find("coins")->write(plus(coins + rewardCoins));
-      panel->find("yes")->visible = false;
+      shell.coinsCame();
+      panel.find("coins")->write(plus(coins + rewardCoins));
+      panel.find("yes")->visible = false;
     });
   });
   constexpr double scoreShows = 700;
-  if (coins > 0 || reward) shell.stage.clock.after(scoreShows, praises, [panel] { panel->visible = true; });
+  if (coins > 0 || reward) shell.stage.clock.after(scoreShows, praises, [&panel] { panel.visible = true; });
 }
 
 }  // namespace host

@@ -12,27 +12,27 @@ class Panels {
  public:
   explicit Panels(Shell&);
 
-  void offer(const Help&, Answer);                                // a hint, a skip or a walkthrough; free ones at once
+  void offer(const Help&, Answer);  // a hint, a skip or a walkthrough; free ones at once
   void offerGadget(int gadget, std::function<void()> use);
-  void offerCoins();
-  void takeBreak(Offers::Kind, std::function<void(bool)> done);   // a moment's pause, with a ring that fills
+  void offerBreak(std::function<void()> then);                   // for coins
+  void takeBreak(Offers::Kind, std::function<void(bool)> done);  // a moment's pause, with a ring that fills
   void askToLeave();
-  void praise(int coins, bool reward);                            // beside the score of a level won
+  void praise(int coins, bool reward);  // beside the score of a level won
 
   bool isOpen() const { return !open.empty(); }
-  void cancel();                                                  // as the topmost panel's red cross does
-  void close();                                                   // all, without an answer
+  void cancel();  // as the topmost panel's red cross does
+  void close();   // all, without an answer
 
  private:
   struct Open {
-    stage::ClipPtr panel;
+    stage::Clip* panel;
     std::function<void()> refuse;
   };
-  void show(const stage::ClipPtr&, std::function<void()> refuse = {});
-  void hide(const stage::ClipPtr&);
-  void button(const stage::ClipPtr& panel, const char* name, std::function<void()> act);
-  void sell(const stage::ClipPtr& panel, const Help&, std::function<void()> sold);
-  void writePrice(const stage::ClipPtr& panel, const Help&);
+  void show(stage::Clip&, std::function<void()> refuse = {});
+  void hide(stage::Clip&);
+  void button(stage::Clip& panel, const char* name, std::function<void()> act);
+  void sell(stage::Clip& panel, const Help&, std::function<void()> sold);
+  void writePrice(stage::Clip& panel, const Help&);
   void earn(std::function<void()> then);
 
   Shell& shell;

@@ -23,42 +23,41 @@ void Screen::button(const std::string& path, std::function<void()> act) { shell.
 
 // ---------------------------------------------------------------- the title
 
-Title::Title(Shell& shell) : Screen(shell, "host/title") {
+Title::Title(Shell& game) : Screen(game, "host/title") {
   button("play", [this] {
-    clip("play").off(Event::click);
     constexpr double reach = 34, grab = 350;
-    clip("play").off(stage::Event::click);  // a second tap must not hold the hand up
-    this->shell.stage.tween(clip("hand"), {.x = reach}, grab, stage::Ease::backOut, life, [this] { this->shell.play(); });
+    clip("play").off(Event::click);  // a second tap must not hold the hand up
+    shell.stage.tween(clip("hand"), {.x = reach}, grab, stage::Ease::backOut, life, [this] { shell.play(); });
   });
-  button("levels", [this] { this->shell.open<LevelList>(); });
-  button("settings", [this] { this->shell.open<Settings>(); });
+  button("levels", [this] { shell.open<LevelList>(); });
+  button("settings", [this] { shell.open<Settings>(); });
 }
 
 void Title::back() { shell.close(); }
 
 // ---------------------------------------------------------------- the story
 
-Story::Story(Shell& shell) : Screen(shell, "host/story") {
+Story::Story(Shell& game) : Screen(game, "host/story") {
   for (int page = 1; page <= 5; ++page) {
     const std::string next = "a" + std::to_string(page + 1);
-    pages().find("nextskip" + std::to_string(page))->on(Event::click, {"next", [this, next] {
-      this->shell.clickSoundFun();
-      turnTo(next);
-    }});
+    pages().find("nextskip" + std::to_string(page))->on(Event::click, {"next", [this, next] { turnTo(next); }});
   }
-  pages().find("nextskip")->on(Event::click, {"next", [this] {
-    this->shell.clickSoundFun();
-    this->shell.GameEnterlevel = true;
-    this->shell.sharedobj3["GameEnterlevel"] = true;
-    pages().visible = false;
-    this->shell.play();
-  }});
-  turnTo("a1");
+  pages().find("nextskip")->on(Event::click, {this, &Story::end});
+  pages().find("a1")->gotoAndPlay(1);
 }
 
 void Story::turnTo(const std::string& page) {
+  shell.clickSoundFun();
   pages().gotoAndStop(page);
-  if (Clip* moves = pages().find(page)) moves->gotoAndPlay(1);
+  pages().find(page)->gotoAndPlay(1);
+}
+
+void Story::end() {
+  shell.clickSoundFun();
+  shell.GameEnterlevel = true;
+  shell.sharedobj3["GameEnterlevel"] = true;
+  pages().visible = false;
+  shell.play();
 }
 
 void Story::back() { shell.start(); }
@@ -67,12 +66,13 @@ void Story::back() { shell.start(); }
 
 static constexpr int doors = lastLevel / wings;
 
-LevelList::LevelList(Shell& shell) : Screen(shell, "host/levels") {
+LevelList::LevelList(Shell& game) : Screen(game, "host/levels") {
   button("back", [this] { back(); });
-  button("coins", [this] { this->shell.panels.offerCoins(); });
+  button("coins", [this] { shell.panels.offerBreak([this] { showWing(wing); }); });
   button("before", [this] { showWing(wing - 1); });
   button("after", [this] { showWing(wing + 1); });
-  for (int door = 1; door <= doors; ++door) button("door" + std::to_string(door), [this, door] { knock((wing - 1) * doors + door); });
+  for (int door = 1; door <= doors; ++door)
+    button("door" + std::to_string(door), [this, door] { knock((wing - 1) * doors + door); });
   for (int tab = 1; tab <= wings; ++tab) button("wing" + std::to_string(tab), [this, tab] { showWing(tab); });
   button("mcSkiplevel", [this] { showNext(); });
   clip("levelskip_mc").onLabel("a2", [this] { clip("levelskip_mc").gotoAndStop("a1"); });
@@ -140,10 +140,12 @@ void LevelList::hangMoreGames() {
   clip("moregames").visible = !shell.links.page("").empty();
   int entry = 0;
   for (auto name : {"Symbol1copy3_66", "Symbol1copy5_65", "Symbol1copy2_64"})
-    clip(name).on(Event::click, {"kiroClick", [this, number = ++entry] {
-      shell.btnSoundFun();
-      shell.levelmoregames(number);
-    }});
+    clip(name).on(Event::click, {"kiroClick", [this, number = ++entry] { kiroClick(number); }});
+}
+
+void LevelList::kiroClick(int entry) {
+  shell.btnSoundFun();
+  shell.levelmoregames(entry);
 }
 
 // Leads back to the door that is next, which glitters.
@@ -162,30 +164,31 @@ void LevelList::back() { shell.start(); }
 // ---------------------------------------------------------------- settings
 
 static const std::array<const char*, 22> ownNames = {
-    "English", "العربية", "Français", "Deutsch", "Ελληνικά", "Italiano", "Polski", "Português", "Русский", "Türkçe", "简体中文",
-    "繁體中文", "Dansk", "日本語", "한국어", "Bahasa Melayu", "Español", "Svenska", "Tiếng Việt", "Nederlands", "Čeština", "हिन्दी"};
+    "English", "العربية", "Français",   "Deutsch",    "Ελληνικά", "Italiano", "Polski", "Português",
+    "Русский", "Türkçe",  "简体中文",   "繁體中文",   "Dansk",    "日本語",   "한국어", "Bahasa Melayu",
+    "Español", "Svenska", "Tiếng Việt", "Nederlands", "Čeština",  "हिन्दी"};
 
-Settings::Settings(Shell& shell) : Screen(shell, "host/settings") {
+Settings::Settings(Shell& game) : Screen(game, "host/settings") {
   button("back", [this] { back(); });
   button("music", [this] {
-    this->shell.bgsoundon = !this->shell.bgsoundon;
-    this->shell.music();
+    shell.bgsoundon = !shell.bgsoundon;
+    shell.music();
     refresh();
   });
   button("sounds", [this] {
-    this->shell.effctsound = !this->shell.effctsound;
+    shell.effctsound = !shell.effctsound;
     refresh();
   });
   button("cloud", [this] {
-    this->shell.cloudCopy = !this->shell.cloudCopy;
-    this->shell.cloud.copy(this->shell);
+    shell.cloudCopy = !shell.cloudCopy;
+    shell.cloud.copy(shell);
     refresh();
   });
   for (size_t i = 0; i < ownNames.size(); ++i) {
     const std::string name = "language" + std::to_string(i + 1);
     clip(name + ".txt").write(std::string(ownNames[i]));
     button(name, [this, i] {
-      this->shell.speak(stage::languages[i]);
+      shell.speak(stage::languages[i]);
       refresh();
     });
   }
@@ -214,7 +217,8 @@ std::string systemLanguage() {
   const std::unique_ptr<SDL_Locale, decltype(&SDL_free)> wanted(SDL_GetPreferredLocales(), SDL_free);
   for (const SDL_Locale* one = wanted.get(); one && one->language; ++one) {
     const std::string country = one->country ? one->country : "";
-    if (one->language == std::string("zh") && (country == "TW" || country == "HK" || country == "MO")) return "ChineseTraditional";
+    if (one->language == std::string("zh") && (country == "TW" || country == "HK" || country == "MO"))
+      return "ChineseTraditional";
     for (size_t i = 0; i < codes.size(); ++i)
       if (codes[i] == std::string(one->language)) return stage::languages[i];
   }

@@ -37,6 +37,7 @@ class Story : public Screen {
 
  private:
   void turnTo(const std::string& page);
+  void end();
   stage::Clip& pages() const { return clip("Symbol7copy8_43"); }
 };
 
@@ -54,6 +55,7 @@ class LevelList : public Screen {
   void showNext();
   void hangBanner();
   void hangMoreGames();
+  void kiroClick(int entry);
   int wing = 1;
 };
 

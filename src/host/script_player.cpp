@@ -80,9 +80,11 @@ std::vector<stage::ClipPtr> ScriptPlayer::answering() const {
   const Clip& levelClip = level->gameMc();
   std::function<void(const stage::ClipPtr&)> add = [&](const stage::ClipPtr& clip) {
     if (!clip->shown()) return;
-    const bool listens = clip->answers(stage::Event::press) || clip->answers(stage::Event::click) || clip->answers(stage::Event::release);
+    const bool listens =
+        clip->answers(stage::Event::press) || clip->answers(stage::Event::click) || clip->answers(stage::Event::release);
     const std::string& name = clip->name;
-    const bool routed = clip->parent == &levelClip && (name == "downbt" || level->scenes.isMain(name) || level->scenes.view(name));
+    const bool routed =
+        clip->parent == &levelClip && (name == "downbt" || level->scenes.isMain(name) || level->scenes.view(name));
     if (clip.get() != &levelClip && (listens || routed)) all.push_back(clip);
     for (const stage::ClipPtr& child : clip->children()) add(child);
   };
@@ -110,7 +112,8 @@ std::vector<ScriptPlayer::Move> ScriptPlayer::drag(const std::string& name, cons
   std::vector<Move> all{{Move::press, from}};
   constexpr int steps = 12;
   for (int i = 1; i <= steps; ++i) {
-    all.push_back({Move::slide, {from.x + (to.x + to.w / 2 - from.x) * i / steps, from.y + (to.y + to.h / 2 - from.y) * i / steps}});
+    all.push_back(
+        {Move::slide, {from.x + (to.x + to.w / 2 - from.x) * i / steps, from.y + (to.y + to.h / 2 - from.y) * i / steps}});
     all.push_back({Move::wait, {}, stage::Clock::tick});
   }
   all.push_back({Move::release, {to.x + to.w / 2, to.y + to.h / 2}});
@@ -163,7 +166,8 @@ bool ScriptPlayer::act(const Command& command) {
 }
 
 void ScriptPlayer::answer(const std::string& operation, const std::string& reply) {
-  static const std::map<std::string, PlainHost::Reply> replies = {{"yes", PlainHost::yes}, {"no", PlainHost::no}, {"later", PlainHost::later}};
+  static const std::map<std::string, PlainHost::Reply> replies = {
+      {"yes", PlainHost::yes}, {"no", PlainHost::no}, {"later", PlainHost::later}};
   const auto found = replies.find(reply);
   if (found == replies.end()) throw Failure{"answer takes yes, no or later"};
   note("answer " + operation + " " + reply);

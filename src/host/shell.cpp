@@ -152,6 +152,11 @@ void Shell::music() {
   tune = bgsoundon ? stage.speakers.play("soundBg_1", true, musicVolume) : 0;
 }
 
+void Shell::coinsCame() {
+  if (level) level->countValue();
+  store.keep();
+}
+
 void Shell::levelmoregames(int entry) {
   const std::string page = links.page("/moregames/" + std::to_string(entry));
   if (!page.empty()) Links::open(page);
@@ -165,7 +170,9 @@ void Shell::deductHintPuzzleCoins(Answer answer, int number, int id, int kind) {
 void Shell::reduceHint(Answer answer, int number, int id, int kind) { panels.offer(hint(number, id, kind), answer); }
 void Shell::deductSkipPuzzleCoins(Answer answer, int number, int puzzle) { panels.offer({Help::skip, number, puzzle}, answer); }
 void Shell::reduceSkip(Answer answer, int number, int puzzle) { panels.offer({Help::skip, number, puzzle}, answer); }
-void Shell::deductvideoPuzzleCoins(Answer answer, int number, int puzzle) { panels.offer({Help::walkthrough, number, puzzle}, answer); }
+void Shell::deductvideoPuzzleCoins(Answer answer, int number, int puzzle) {
+  panels.offer({Help::walkthrough, number, puzzle}, answer);
+}
 void Shell::reduceWalk(Answer answer, int number, int puzzle) { panels.offer({Help::walkthrough, number, puzzle}, answer); }
 
 // The puzzle's page, bought: a page of the portal, a video, or the game's own.
@@ -177,10 +184,14 @@ void Shell::NativerUrl(const std::string& address) {
   walkthrough.show(WalkThrough_url_no, "puzzle");
 }
 
+// The whole way through. Whoever has bought the puzzle's page has this too, and the other way round.
 void Shell::walkthroughFun(int number) {
-  if (const std::string video = links.video(number); !video.empty()) return void(Links::open(video));
-  level->pauseGame();
-  walkthrough.show(number);
+  panels.offer({Help::walkthrough, number, 1}, [this, number](bool bought) {
+    if (!bought) return;
+    if (const std::string video = links.video(number); !video.empty()) return void(Links::open(video));
+    level->pauseGame();
+    walkthrough.show(number);
+  });
 }
 
 // ---------------------------------------------------------------- gadgets and second chances

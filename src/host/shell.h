@@ -22,30 +22,31 @@ class Shell : public PlainHost {
   ~Shell() override;
 
   void speak(const std::string& language);
-  void start();                        // with the title
+  void start();  // with the title
   template <class Shown, class... Details>
-  void open(Details... details) {      // leaves the level or screen that is open, once its own work is done
+  void open(Details... details) {  // leaves the level or screen that is open, once its own work is done
     later([this, details...] { show([=, this] { return std::make_unique<Shown>(*this, details...); }); });
   }
-  void play();                         // goes on where the player was
+  void play();  // goes on where the player was
   void enter(int level);
-  static bool exists(int level);       // in this build
+  static bool exists(int level);  // in this build
 
   // --- the window
-  void pause();                        // the player looks elsewhere
+  void pause();  // the player looks elsewhere
   void resume();
-  void back();                         // the phone's back button, or Escape
-  void finish();                       // everything is saved after this
-  std::function<void()> close;         // closes the window
+  void back();                  // the phone's back button, or Escape
+  void finish();                // everything is saved after this
+  std::function<void()> close;  // closes the window
 
   // --- what screens and panels say
   void button(stage::Clip&, std::function<void()> act);  // gives way under the finger, and acts when it is let go
   void later(std::function<void()> act) { stage.clock.after(0, life, std::move(act)); }
-  void music();                        // for the screens, as the switch tells
+  void music();  // for the screens, as the switch tells
   bool isPlaying() const { return level != nullptr; }
   void btnSoundFun() { PlainHost::play("host_btn"); }
   void clickSoundFun() { PlainHost::play("host_click"); }
-  void levelmoregames(int entry);      // opens a page of the portal
+  void coinsCame();                // shows them, and saves them
+  void levelmoregames(int entry);  // opens a page of the portal
 
   using PlainHost::stage;
   Economy economy;
@@ -55,7 +56,7 @@ class Shell : public PlainHost {
   Cloud cloud;
   Panels panels;
   Walkthrough walkthrough;
-  bool GameEnterlevel = false;         // the story has been told
+  bool GameEnterlevel = false;  // the story has been told
 
   // --- what a level asks for
   void storeData1(Record) override;

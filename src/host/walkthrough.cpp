@@ -11,18 +11,18 @@ static constexpr double glide = 450, touch = 130;  // milliseconds
 
 // ---------------------------------------------------------------- the film
 
-void Walkthrough::show(int level, std::string chapter) {
+void Walkthrough::show(int number, std::string part) {
   close();
-  again = [=, this] { show(level, chapter); };
+  level = number, chapter = std::move(part);
   player = std::make_shared<ScriptPlayer>(silence, shell.stage.drawings, shell.stage.catalogue, level, shell.Language);
-  load(level, chapter);
+  load();
   panel = shell.stage.make("host/walkthrough");
   panel->find("film")->film = std::shared_ptr<const stage::Stage>(player, &player->stage);
   shell.stage.add(panel);
   shell.button(*panel->find("no"), [this] { close(); });
   shell.button(*panel->find("play"), [this] {
     if (next()) run(!runs);
-    else again();
+    else show(level, chapter);
   });
   shell.button(*panel->find("next"), [this] { nextStep(); });
   run(true);
@@ -37,7 +37,7 @@ void Walkthrough::close() {
 }
 
 // What comes before the chapter is played at once, unseen.
-void Walkthrough::load(int level, const std::string& chapter) {
+void Walkthrough::load() {
   std::ifstream in("walkthroughs/" + std::to_string(level) + ".play");
   script.clear(), moves.clear();
   bool wanted = chapter.empty();
@@ -45,7 +45,8 @@ void Walkthrough::load(int level, const std::string& chapter) {
     if (const Command command(line); command.name == "chapter" && !chapter.empty()) {
       if (wanted) return;
       wanted = command.word(0) == chapter;
-      if (wanted) while (next()) make();
+      if (wanted)
+        while (next()) make();
     }
     script.push_back(line);
   }

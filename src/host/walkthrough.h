@@ -17,18 +17,19 @@ class Walkthrough {
   void close();
   bool isOpen() const { return panel != nullptr; }
   void run(bool);
-  void nextStep();               // at once what the hand would touch next, and what comes of it
+  void nextStep();  // at once what the hand would touch next, and what comes of it
 
  private:
   using Move = ScriptPlayer::Move;
-  void load(int level, const std::string& chapter);
-  const Move* next();            // null at the script's end
-  void make();                   // the next move
+  void load();
+  const Move* next();  // null at the script's end
+  void make();         // the next move
   void pass(double ms);
   stage::Clip& hand() const { return *panel->find("hand"); }
 
   Shell& shell;
-  std::function<void()> again;
+  int level = 0;
+  std::string chapter;
   stage::ClipPtr panel;
   stage::Speakers silence{""};
   std::shared_ptr<ScriptPlayer> player;

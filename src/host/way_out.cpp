@@ -74,7 +74,9 @@ void WayOut::step(const std::string& line) {
     const std::string& target = command.word(0);
     if (player.level->scenes.isMain(target)) return walkTo(target);
     if (const auto* view = player.level->scenes.view(target)) walkTo(view->scene);
+    else if (target != "downbt" && !answers(target)) return;  // a lid that is off already: the touch would turn a wheel
   }
+  if (command.name == "drag" && !answers(command.word(0)) && tap("invbtn")) player.act(Command("wait 900"));
   try {
     player.act(command);
   } catch (const Failure&) {  // done already
@@ -109,6 +111,11 @@ const Clip* WayOut::shown(const std::string& name) const {
   const Clip* clip = player.level->gameMc().find(name);
   if (!clip) clip = player.stage.find(name);
   return clip && clip->shownOnStage() ? clip : nullptr;
+}
+
+bool WayOut::answers(const std::string& name) const {
+  const auto all = player.answering();
+  return std::any_of(all.begin(), all.end(), [clip = shown(name)](const stage::ClipPtr& other) { return other.get() == clip; });
 }
 
 bool WayOut::tap(const std::string& name) {

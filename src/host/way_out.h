@@ -25,6 +25,7 @@ class WayOut {
   void heed(const std::string& before);
   void touch(stage::Point, const std::string& what);
   const stage::Clip* shown(const std::string& clip) const;
+  bool answers(const std::string& clip) const;  // itself, not only what lies in it
   bool at(const std::string& label) const { return player.level->at(label); }
   ScriptPlayer& player;
   std::vector<Script> ways;   // the level's walkthroughs

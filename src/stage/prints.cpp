@@ -1,7 +1,5 @@
 #include "stage/prints.h"
 
-#include <malloc.h>
-#include <sys/mman.h>
 #include <unistd.h>
 #include <zstd.h>
 
@@ -11,6 +9,12 @@
 #include <cstring>
 #include <filesystem>
 #include <fstream>
+
+#include "stage/report.h"
+
+#ifdef __GLIBC__
+#include <malloc.h>
+#endif
 
 namespace stage {
 
@@ -132,18 +136,6 @@ std::optional<Shape> shapeNamed(const std::string& file) {
   return s;
 }
 
-// Large pictures lie in large pages, where the system has them: it hands those out much faster.
-std::shared_ptr<uint32_t> memoryFor(size_t bytes) {
-  constexpr size_t page = 2 << 20;
-  const size_t whole = bytes / page * page;
-  void* memory = whole ? std::aligned_alloc(page, whole + page) : std::malloc(bytes);
-  if (!memory) throw std::bad_alloc();
-#ifdef MADV_HUGEPAGE
-  if (whole) ::madvise(memory, whole, MADV_HUGEPAGE);
-#endif
-  return {static_cast<uint32_t*>(memory), std::free};
-}
-
 // A damaged file counts as none.
 PrintPtr readPrint(const std::string& file, Shape shape) {
   std::error_code missing;
@@ -151,7 +143,7 @@ PrintPtr readPrint(const std::string& file, Shape shape) {
   if (!std::ifstream(file, std::ios::binary).read(packed.data(), std::streamsize(packed.size()))) return nullptr;
   const unsigned long long size = ZSTD_getFrameContentSize(packed.data(), packed.size());
   if (size >= ZSTD_CONTENTSIZE_ERROR || size < sizeof(Header) || size > (1u << 30)) return nullptr;
-  const auto memory = memoryFor(size);
+  std::shared_ptr<uint32_t[]> memory(new uint32_t[size / 4 + 1]);
   if (ZSTD_decompress(memory.get(), size, packed.data(), packed.size()) != size) return nullptr;
   Header h;
   std::memcpy(static_cast<void*>(&h), memory.get(), sizeof h);
@@ -347,10 +339,10 @@ void Prints::make(const Job& job, std::unique_lock<std::mutex>& hold) {
   done.notify_all();
 }
 
-// Large pieces of memory go back to the system as soon as they are free.
 Prints::Prints() {
+  reports();  // made before the workers, it outlives them
 #ifdef __GLIBC__
-  ::mallopt(M_MMAP_THRESHOLD, 1 << 20);
+  ::mallopt(M_MMAP_THRESHOLD, 1 << 20);  // large pieces of memory go back to the system as soon as they are free
 #endif
 }
 

@@ -94,7 +94,7 @@ void gamecontainer7::puz3fun2() {
 // ---------------------------------------------------------------- gauges and whistle in main3
 
 void gamecontainer7::puz4fun1() {
-  if (puzzle3 >= 1) clip("puz4").gotoAndStop("a2");
+  if (puzzle3 >= 1 || puzzle4 >= 1) clip("puz4").gotoAndStop("a2");
   else use.answers(clip("puz4"), 2);
 }
 

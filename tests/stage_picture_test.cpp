@@ -1,0 +1,217 @@
+// What the player sees: words in their boxes, pictures that are kept, and a canvas that is only touched
+// where something changed.
+#include <gtest/gtest.h>
+
+#include <cstring>
+#include <thread>
+
+#include "folder.h"
+#include "stage/lettering.h"
+#include "stage/painter.h"
+#include "stage/pictures.h"
+
+using namespace stage;
+
+namespace {
+
+const uint32_t* pixelsOf(const Print& print) { return reinterpret_cast<uint32_t*>(cairo_image_surface_get_data(print.pixels.get())); }
+
+// How much of its height a text fills within a few columns from `x` on.
+double heightAt(const Print& print, int x, int columns) {
+  int first = print.h, last = -1;
+  for (int y = 0; y < print.h; ++y)
+    for (int i = x; i < x + columns; ++i)
+      if (pixelsOf(print)[y * print.w + i] >> 24 > 100) first = std::min(first, y), last = std::max(last, y);
+  return double(last - first + 1) / print.h;
+}
+
+TEST(Words, ShrinkIntoTheirBoxWhileTheyCanBeRead) {
+  const struct {
+    const char *language, *words;
+    Box box;
+    bool fits;
+  } cases[] = {
+      {"English", "Play", {0, 0, 60, 24}, true},
+      {"English", "The guards are coming back in a minute", {0, 0, 120, 60}, true},  // on several lines
+      {"English", "The guards are coming back in a minute", {0, 0, 60, 20}, false},
+      {"German", "Gefangenenbekleidungsausgabe", {0, 0, 70, 60}, false},  // one word is never cut in two
+      {"ChineseSimplified", "看守一分钟后就会回来所以快点离开这里", {0, 0, 90, 60}, true},  // lines without spaces
+      {"Hindi", "पहरेदार एक मिनट में लौट आएँगे", {0, 0, 120, 60}, true},
+  };
+  for (const auto& c : cases) EXPECT_EQ(fits(c.words, c.language, {.box = c.box, .size = 18}), c.fits) << c.words;
+}
+
+TEST(Words, EndWhereTheirLanguageEnds) {
+  const struct {
+    const char *language, *words;
+    bool stopIsLeft;
+  } cases[] = {
+      {"English", "Hall.", false},
+      {"Arabic", "الباب.", true},
+      {"Arabic", "ABC الباب.", true},  // begins with a foreign name
+      {"Arabic", "Hall.", false},      // is nothing but foreign
+  };
+  for (const auto& c : cases) {
+    const PrintPtr print = prints().get(motifOf(c.words, c.language, {.box = {0, 0, 200, 40}, .size = 30}), Shape::of({}));
+    const bool left = heightAt(*print, 0, 3) < .3, right = heightAt(*print, print->w - 3, 3) < .3;
+    EXPECT_TRUE(left == c.stopIsLeft && right != c.stopIsLeft) << c.words;
+  }
+}
+
+TEST(Prints, AreDrawnOnceAndAgainOnlyIfTheirFileIsDamaged) {
+  Folder folder;
+  int drawn = 0;
+  const Motif motif{7, [] { return Box{0, 0, 20, 10}; }, [&drawn](cairo_t* cr, const Matrix& m) {
+                      ++drawn;
+                      cairo_set_source_rgb(cr, 1, 0, 0);
+                      cairo_rectangle(cr, m.x, m.y, 20, 10);
+                      cairo_fill(cr);
+                    }};
+  auto look = [&] {
+    Prints program;  // started anew
+    program.keepIn("", folder.path);
+    const PrintPtr print = program.get(motif, Shape::of({}));
+    EXPECT_EQ(print->w, 20);
+    EXPECT_EQ(pixelsOf(*print)[199], 0xffff0000);
+  };
+  look(), look();
+  EXPECT_EQ(drawn, 1);
+
+  std::filesystem::path file;
+  for (auto& entry : std::filesystem::recursive_directory_iterator(folder.path))
+    if (entry.is_regular_file() && entry.path().filename() != "size") file = entry.path();
+  std::ifstream in(file, std::ios::binary);
+  const std::string whole(std::istreambuf_iterator<char>(in), {});
+  std::string flipped = whole;
+  flipped[whole.size() / 2] ^= 4;
+  for (const std::string& content : {std::string(), std::string("no picture"), whole.substr(0, whole.size() / 2), flipped}) {
+    std::ofstream(file, std::ios::binary) << content;
+    const int before = drawn;
+    look(), look();
+    EXPECT_EQ(drawn, before + 1) << "with " << content.size() << " of " << whole.size() << " bytes";
+  }
+}
+
+TEST(Letterbox, ShowsTheWholeStageAndFindsTouches) {
+  const struct {
+    int width, height;
+    Point pixel, onStage;
+  } cases[] = {
+      {800, 450, {10, 20}, {10, 20}},
+      {1920, 1080, {960, 540}, {400, 225}},
+      {1000, 450, {100, 0}, {0, 0}},       // bars at the sides
+      {1000, 450, {50, 0}, {-50, 0}},      // on a bar: off the stage
+      {400, 425, {200, 100}, {400, 0}},    // bars above and below
+  };
+  for (const auto& c : cases) {
+    const Point p = Letterbox(c.width, c.height).toStage(c.pixel.x, c.pixel.y);
+    EXPECT_NEAR(p.x, c.onStage.x, .01) << c.width;
+    EXPECT_NEAR(p.y, c.onStage.y, .01) << c.width;
+  }
+}
+
+// A canvas with its painter.
+struct Canvas {
+  static constexpr int width = 900, height = 450;
+  std::vector<uint32_t> pixels = std::vector<uint32_t>(width * height);
+  Painter painter;
+  explicit Canvas(Painter::Manner manner) : painter(manner) { painter.setCanvas(pixels.data(), width, height, width * 4); }
+  // Colours are stored without a meaning in the highest byte.
+  bool sameAs(const Canvas& o) const {
+    return std::equal(pixels.begin(), pixels.end(), o.pixels.begin(), [](uint32_t a, uint32_t b) { return (a ^ b) << 8 == 0; });
+  }
+};
+
+struct Painting : testing::Test {
+  Speakers speakers{"sounds"};
+  Drawings drawings{"art"};
+  Catalogue catalogue{"text"};
+  Stage stage{speakers, drawings, catalogue};
+
+  Clip& add(const std::string& svg, double x, double y) {
+    auto clip = std::make_shared<Clip>("clip");
+    clip->parts.push_back(std::make_shared<const Picture>(Picture{svg, "test", fingerprint(svg)}));
+    clip->x = x, clip->y = y;
+    return stage.add(clip);
+  }
+  Clip& wall = add("<rect width='800' height='450' fill='#345'/>", 0, 0);
+  Clip& ball = add("<circle r='30' fill='#e84'/>", 100, 100);
+  Clip& pane = add("<rect width='200' height='120' fill='#8cf' fill-opacity='.4'/>", 300, 150);
+  Clip& box = add("<rect x='-20' y='-20' width='40' height='40' rx='6' fill='#fd6'/>", 600, 300);
+  Clip& clock = add("", 0, 0);
+
+  void SetUp() override {
+    clock.text = Text{{.box = {700, 10, 80, 24}, .size = 16}, "", "03:27"};
+  }
+  bool rightlyPainted(const Canvas& canvas) {
+    Canvas anew(Painter::patient);
+    anew.painter.paint(stage);
+    return canvas.sameAs(anew);
+  }
+};
+
+TEST_F(Painting, ChangesNoMoreThanItMust) {
+  Canvas canvas(Painter::patient);
+  canvas.painter.paint(stage);
+  EXPECT_TRUE(canvas.painter.paint(stage).empty());
+
+  clock.write("03:28");  // one digit
+  auto changed = canvas.painter.paint(stage);
+  ASSERT_EQ(changed.size(), 1u);
+  EXPECT_LT(changed[0].w, 20);
+
+  ball.x += 200, box.y += 10;  // far from each other
+  changed = canvas.painter.paint(stage);
+  int area = 0;
+  for (const SDL_Rect& r : changed) area += r.w * r.h;
+  EXPECT_LT(area, 2 * 64 * 64 + 44 * 60);
+  EXPECT_TRUE(rightlyPainted(canvas));
+}
+
+TEST_F(Painting, LooksTheSameAsPaintedAnewWhateverHappens) {
+  Canvas canvas(Painter::patient);
+  canvas.painter.paint(stage);
+  const std::pair<const char*, std::function<void()>> steps[] = {
+      {"move", [&] { ball.x = 350; }},
+      {"move on", [&] { ball.x = 360; }},
+      {"fade", [&] { pane.alpha = .5; }},
+      {"a large thing fades", [&] { pane.scaleX = pane.scaleY = 2; }},
+      {"fades on", [&] { pane.alpha = .6; }},  // by now all behind it is one picture
+      {"and on", [&] { pane.alpha = .7; }},
+      {"something behind it moves too", [&] { ball.y = 200, pane.alpha = .8; }},
+      {"hide", [&] { pane.visible = false; }},
+      {"show", [&] { pane.visible = true; }},
+      {"to the front", [&] { stage.toFront(ball); }},
+      {"turn", [&] { box.rotation = 30; }},
+      {"mirror", [&] { box.scaleX = -1; }},
+      {"glow", [&] { box.glow = Glow{}; }},
+      {"stop glowing", [&] { box.glow.reset(); }},
+      {"shrink to nothing", [&] { box.scaleX = box.scaleY = 0; }},
+      {"write", [&] { clock.write("Time is up"); }},
+      {"leave", [&] { stage.remove(pane); }},
+  };
+  for (const auto& [what, step] : steps) {
+    step();
+    EXPECT_FALSE(canvas.painter.paint(stage).empty()) << what;
+    EXPECT_TRUE(rightlyPainted(canvas)) << what;
+  }
+}
+
+TEST_F(Painting, WhatFliesIsSharpAgainOnceItRests) {
+  Canvas canvas(Painter::quick);
+  canvas.painter.paint(stage);
+  for (int i = 0; i < 10; ++i) {
+    box.scaleX = box.scaleY += .3;
+    stage.advance(16);
+    canvas.painter.paint(stage);
+  }
+  EXPECT_TRUE(canvas.painter.restless());
+  for (int i = 0; i < 500 && canvas.painter.restless(); ++i) {
+    std::this_thread::sleep_for(std::chrono::milliseconds(5));
+    stage.advance(16);
+    canvas.painter.paint(stage);
+  }
+  EXPECT_TRUE(rightlyPainted(canvas));
+}
+
+}  // namespace
