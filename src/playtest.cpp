@@ -48,12 +48,12 @@ class Play : public host::ScriptPlayer {
     if (command == "var") return variable(word(0));
     if (command == "clip") return describe(named(word(0)), words.size() > 1 ? words[1] : "");
     if (command == "tree") return tree();
-    if (command == "hit") return hit({std::stod(word(0)), std::stod(word(1))});
+    if (command == "hit") return hit({given.number(0), given.number(1)});
     if (command == "touch") return touchable();
     if (command == "host") return hostCalls();
     if (command == "record") return host.Game[host.WalkThrough_url_no]->dump();
     if (command == "set") return set(word(0), line), "";
-    if (command == "shot") return shot(word(0), words.size() > 1 ? std::stod(words[1]) : 1), "";
+    if (command == "shot") return shot(word(0), words.size() > 1 ? given.number(1) : 1), "";
     if (command == "expect") return expect(line.substr(line.find("expect") + 6)), "";
     throw Failure{"unknown command `" + command + "`; `help` lists them"};
   }
@@ -206,9 +206,6 @@ int main(int count, char** words) {
     } catch (const Failure& failure) {
       failed = true;
       std::cout << "error: line " << lineNumber << ": " << failure.reason << std::endl;
-    } catch (const std::exception&) {
-      failed = true;
-      std::cout << "error: line " << lineNumber << ": a number was expected" << std::endl;
     }
   }
   return failed;

@@ -9,6 +9,7 @@
 #include "host/way_out.h"
 #include "levels/levels.h"
 #include "stage/lettering.h"
+#include "stage/report.h"
 
 using host::Command;
 using json = nlohmann::json;
@@ -83,8 +84,9 @@ TEST_P(EveryLevel, GivesEveryThingRoomForAFinger) {
 void expectRoom(const Clip& clip, const std::string& key, const std::string& where) {
   EXPECT_TRUE(catalogue.has("English", key)) << where << ": no text `" << key << "`";
   for (const std::string language : stage::languages)
-    if (std::filesystem::exists("text/" + language + ".txt"))
+    if (std::filesystem::exists("text/" + language + ".txt")) {
       EXPECT_TRUE(stage::fits(catalogue.text(language, key), language, clip.text->style)) << where << ": `" << key << "` is too long in " << language;
+    }
 }
 
 void expectRoomInside(const Clip& clip, const std::string& where) {
@@ -129,7 +131,15 @@ TEST_P(EveryLevel, HasRoomForItsMessages) {
   }
 }
 
-// ---------------------------------------------------------------- following the hints
+// ---------------------------------------------------------------- the way out
+
+// Drawings, the clips in them, sounds, texts: whatever is missing is reported.
+TEST_P(EveryLevel, HasAllThatItsWayOutNeeds) {
+  const int before = stage::reports();
+  while (way.goOn());
+  EXPECT_TRUE(level().at("cong"));
+  EXPECT_EQ(stage::reports(), before);
+}
 
 TEST_P(EveryLevel, LeadsOutWhoeverFollowsTheHints) { EXPECT_EQ(way.followHints(), ""); }
 

@@ -73,7 +73,7 @@ bool Level::drawn(const std::string& name) { return parentContainer->getClass(na
 ClipPtr Level::draw(const std::string& name) {
   ClipPtr made = parentContainer->getClass(name).clip;
   if (!made) {
-    stage::report("level " + std::to_string(sheet.number), "the library has no `" + name + "`");
+    stage::report("art/level" + std::to_string(sheet.number) + "/" + name + ".svg", "drawing is missing, and art/framework has none either");
     made = std::make_shared<Clip>(name);
   }
   showAnswer(*made, answers, !scenes.isMain(name) || !at(name));

@@ -15,11 +15,17 @@ Sound::Sound(Level& level)
 void Sound::readSwitches() { bgsoundon = host().bgsoundon, effctsound = host().effctsound; }
 void Sound::writeSwitches() { host().bgsoundon = bgsoundon, host().effctsound = effctsound; }
 
+// As the library calls it. The speakers say so if there is none.
+std::string Sound::recording(const std::string& name) const {
+  const std::string found = host().getClass(name).sound;
+  return found.empty() ? name : found;
+}
+
 void Sound::gamesound() {
   stopMusic();
   if (!bgsoundon) return;
   volume = startVolume;
-  music = stage().speakers.play(host().getClass("soundBg_1").sound, true, volume);
+  music = stage().speakers.play(recording("soundBg_1"), true, volume);
 }
 
 void Sound::stopMusic() {
@@ -34,7 +40,7 @@ void Sound::playsound(const std::string& effect) {
     duration = comesBackIn;
     decreaseBgSound();
   }
-  if (auto found = host().getClass(effect + "_1"); !found.sound.empty()) stage().speakers.play(found.sound, false, 1);
+  stage().speakers.play(recording(effect + "_1"), false, 1);
 }
 
 void Sound::fadeMusic(double to, double ms, std::function<void()> done) {
@@ -53,7 +59,7 @@ void Sound::regularSound() { fadeMusic(sheet().musicAfterEffect, duration * 1000
 
 int Sound::loop(const std::string& sound) {
   if (!effctsound) return 0;
-  return stage().speakers.play(host().getClass(sound).sound, true, loopVolume);
+  return stage().speakers.play(recording(sound), true, loopVolume);
 }
 
 void Sound::stop(int& channel) {

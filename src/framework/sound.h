@@ -27,6 +27,7 @@ class Sound : public Unit {
   void CsoundActions();  // the host's way to flip the music
 
  private:
+  std::string recording(const std::string& name) const;
   void regularSound();
   void fadeMusic(double to, double ms, std::function<void()> done);
   int music = 0;

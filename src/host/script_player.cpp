@@ -21,6 +21,13 @@ const std::string& Command::word(size_t i) const {
   return words[i];
 }
 
+double Command::number(size_t i) const {
+  char* end = nullptr;
+  const double value = std::strtod(word(i).c_str(), &end);
+  if (*end || !(std::abs(value) < 1e7)) throw Failure{name + " expects a number, not `" + word(i) + "`"};
+  return value;
+}
+
 ScriptPlayer::ScriptPlayer(stage::Speakers& speakers, stage::Drawings& drawings, stage::Catalogue& catalogue, int number,
                            const std::string& language, const nlohmann::json& record)
     : stage(speakers, drawings, catalogue), host(stage), levelNumber(number) {
@@ -101,8 +108,8 @@ std::optional<std::vector<ScriptPlayer::Move>> ScriptPlayer::moves(const Command
   if (what == "release") return Moves{{Move::release, finger}};
   if (what == "click") return touchAt(pointOf(command.word(0)), what);
   if (what == "drag") return drag(command.word(0), command.word(1));
-  if (what == "at") return touchAt({std::stod(command.word(0)), std::stod(command.word(1))}, command.word(2));
-  if (what == "wait") return Moves{{Move::wait, {}, std::stod(command.word(0))}};
+  if (what == "at") return touchAt({command.number(0), command.number(1)}, command.word(2));
+  if (what == "wait") return Moves{{Move::wait, {}, std::max(0.0, command.number(0))}};
   return {};
 }
 

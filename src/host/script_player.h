@@ -11,6 +11,7 @@ namespace host {
 struct Command {
   explicit Command(const std::string& line);
   const std::string& word(size_t) const;  // throws a Failure if there are fewer
+  double number(size_t) const;            // the same for a word that is none
   std::string name;
   std::vector<std::string> words;
 };

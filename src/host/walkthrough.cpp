@@ -36,15 +36,19 @@ void Walkthrough::close() {
   player.reset();
 }
 
+std::string Walkthrough::file() const { return "walkthroughs/" + std::to_string(level) + ".play"; }
+
 // What comes before the chapter is played at once, unseen.
 void Walkthrough::load() {
-  std::ifstream in("walkthroughs/" + std::to_string(level) + ".play");
+  std::ifstream in(file());
+  if (!in) stage::report(file(), "walkthrough is missing");
   script.clear(), moves.clear();
+  lineNumber = 0;
   bool wanted = chapter.empty();
   for (std::string line; std::getline(in, line);) {
     if (const Command command(line); command.name == "chapter" && !chapter.empty()) {
       if (wanted) return;
-      wanted = command.word(0) == chapter;
+      wanted = !command.words.empty() && command.words[0] == chapter;
       if (wanted)
         while (next()) make();
     }
@@ -58,11 +62,11 @@ const Walkthrough::Move* Walkthrough::next() {
   while (moves.empty() && !script.empty()) {
     const std::string line = script.front();
     script.pop_front();
+    ++lineNumber;
     try {
       if (const auto found = player->moves(Command(line))) moves.assign(found->begin(), found->end());
     } catch (const Failure& failure) {
-      stage::report("walkthrough: " + line, failure.reason);
-      script.clear();
+      stage::report(file() + ":" + std::to_string(lineNumber), failure.reason);
     }
   }
   return moves.empty() ? nullptr : &moves.front();

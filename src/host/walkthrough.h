@@ -33,7 +33,9 @@ class Walkthrough {
   stage::ClipPtr panel;
   stage::Speakers silence{""};
   std::shared_ptr<ScriptPlayer> player;
+  std::string file() const;
   std::deque<std::string> script;  // what is left of it
+  int lineNumber = 0;              // of the line that is played
   std::deque<Move> moves;          // of the line that is played
   double busy = 0;                 // until then the hand is on its way
   bool runs = false;

@@ -4,9 +4,11 @@
 #include <cmath>
 #include <filesystem>
 #include <fstream>
+#include <functional>
 #include <pugixml.hpp>
 #include <set>
 #include <sstream>
+#include <utility>
 
 #include "stage/languages.h"
 #include "stage/report.h"
@@ -51,7 +53,8 @@ std::string written(const xml_node& node) {
 // Reads one file.
 class Reader {
  public:
-  Reader(std::string file, std::string text) : file(std::move(file)), source(std::move(text)) {}
+  Reader(std::string file, std::string text, std::function<bool(const std::string&)> exists)
+      : file(std::move(file)), source(std::move(text)), exists(std::move(exists)) {}
 
   std::unique_ptr<Blueprint> read() {
     auto drawing = std::make_unique<Blueprint>();
@@ -98,30 +101,38 @@ class Reader {
     std::replace(transform.begin(), transform.end(), ',', ' ');
     size_t at = 0;
     int step = 0;  // translate, rotate, scale: in this order
-    while ((at = transform.find_first_not_of(" \t\n", at)) != std::string::npos) {
+    bool right = true;
+    while (right && (at = transform.find_first_not_of(" \t\n", at)) != std::string::npos) {
       size_t open = transform.find('(', at), close = transform.find(')', at);
-      if (open == std::string::npos || close == std::string::npos) break;
       std::string what = transform.substr(at, open - at);
-      std::istringstream in(transform.substr(open + 1, close - open - 1));
+      std::istringstream in(open < close && close != std::string::npos ? transform.substr(open + 1, close - open - 1) : "");
       double first = 0, second = 0;
-      in >> first;
+      right = bool(in >> first);
       bool two = bool(in >> second);
       int now = what == "translate" ? 1 : what == "rotate" ? 2 : what == "scale" ? 3 : 0;
-      if (now <= step || (now == 2 && two))
-        complain(node, "a clip's transform is translate, rotate, scale, in this order and around its own 0,0");
+      right &= now > step && !(now == 2 && two);
       step = now;
       if (now == 1) place.x = first, place.y = second;
       if (now == 2) place.rotation = first;
       if (now == 3) place.scaleX = first, place.scaleY = two ? second : first;
       at = close + 1;
     }
+    if (!right) complain(node, "a clip's transform is translate, rotate, scale, in this order and around its own 0,0");
     place.alpha = node.attribute("opacity").as_double(1);
   }
 
   int frameOf(const std::string& word, const Blueprint& timeline) const {
     for (const Clip::Label& l : timeline.labels)
       if (l.name == word) return l.frame;
-    return !word.empty() && std::all_of(word.begin(), word.end(), ::isdigit) ? std::stoi(word) : 0;
+    return !word.empty() && std::all_of(word.begin(), word.end(), ::isdigit) ? std::atoi(word.substr(0, 6).c_str()) : 0;
+  }
+
+  // A number of frames, or one of them.
+  int frames(const xml_node& node, const char* attribute) {
+    const auto found = node.attribute(attribute);
+    const int frame = found ? frameOf(found.value(), {}) : 1;
+    if (frame < 1) complain(node, std::string(attribute) + " expects a number from 1, not `" + found.value() + "`");
+    return std::max(frame, 1);
   }
 
   // "a2" stands for all frames from the label up to the next one.
@@ -188,8 +199,8 @@ class Reader {
       else clip.labels.push_back({word.substr(0, equals), frame});
       clip.frames = std::max(clip.frames, frame);
     }
-    clip.frames = std::max(clip.frames, node.attribute("data-frames").as_int(1));
-    clip.standsOn = node.attribute("data-frame").as_int(1);
+    clip.frames = std::max(clip.frames, frames(node, "data-frames"));
+    clip.standsOn = frames(node, "data-frame");
     std::string play = node.attribute("data-play").value();
     clip.plays = !play.empty();
     clip.once = play == "once";
@@ -306,6 +317,7 @@ class Reader {
       auto inner = std::make_unique<Blueprint>();
       inner->name = node.attribute("data-name").value();
       inner->art = node.attribute("data-art").value();
+      if (!inner->art.empty() && !exists(inner->art)) complain(node, "data-art: there is no drawing `" + std::exchange(inner->art, "") + "`");
       readPlace(node, inner->place);
       readOwn(node, *inner);
       readShowsOn(node, *inner, timeline);
@@ -319,6 +331,7 @@ class Reader {
   }
 
   std::string file, source;
+  std::function<bool(const std::string&)> exists;  // a drawing of this name
   pugi::xml_document document;
   std::vector<xml_node> definitions;
 };
@@ -361,7 +374,7 @@ const Drawings::Blueprint& Drawings::read(const std::string& drawing) {
     if (in) {
       std::ostringstream text;
       text << in.rdbuf();
-      print = Reader(file, text.str()).read();
+      print = Reader(file, text.str(), [this](const std::string& other) { return has(other); }).read();
     } else {
       report(file, "drawing is missing");
       print = std::make_unique<Blueprint>();
@@ -371,15 +384,16 @@ const Drawings::Blueprint& Drawings::read(const std::string& drawing) {
 }
 
 ClipPtr Drawings::make(const std::string& drawing, const std::string& language) {
-  static constexpr int deepest = 20;  // a drawing that holds itself
-  static int depth = 0;
+  std::vector<std::string> open{drawing};
   auto fill = [&](auto& self, Clip& clip, const Blueprint& print) -> void {
-    if (!print.art.empty() && depth < deepest) {
+    if (std::find(open.begin(), open.end(), print.art) != open.end()) {
+      report(fileOf(print.art), "the drawing holds itself");
+    } else if (!print.art.empty()) {
       const Blueprint& inner = read(print.art);
-      ++depth;
+      open.push_back(print.art);
       dress(clip, inner);
       self(self, clip, inner);
-      --depth;
+      open.pop_back();
     }
     if (print.text) {
       clip.text = print.text;

@@ -1,5 +1,7 @@
 #include "stage/languages.h"
 
+#include <glib.h>
+
 #include <fstream>
 
 #include "stage/report.h"
@@ -33,6 +35,10 @@ const std::map<std::string, std::string>& Catalogue::all(std::string_view langua
     ++number;
     std::string whole = trimmed(line);
     if (whole.empty() || whole[0] == '#') continue;
+    if (!g_utf8_validate(whole.data(), gssize(whole.size()), nullptr)) {
+      report(file + ":" + std::to_string(number), "expected letters in UTF-8");
+      continue;
+    }
     auto equals = whole.find('=');
     std::string key = equals == whole.npos ? "" : trimmed(whole.substr(0, equals));
     if (key.empty()) {
@@ -52,6 +58,7 @@ const std::string& Catalogue::text(std::string_view language, const std::string&
     auto& entries = all(from);
     if (auto found = entries.find(key); found != entries.end()) return found->second;
   }
+  report(folder + "/English.txt", "expected `" + key + " = text`");
   return key;
 }
 

@@ -35,7 +35,6 @@ int SdlSpeakers::play(const std::string& sound, bool endless, double volume) {
   const int channel = Speakers::play(sound, endless, volume);
   played.clear();
   if (channel) ask([=, this] { start(channel, sound, endless, volume); });
-  else report(folder + "/" + sound, "sound is missing");
   return channel;
 }
 

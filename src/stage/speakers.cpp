@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <filesystem>
 
+#include "stage/report.h"
+
 namespace stage {
 
 bool Speakers::has(const std::string& sound) {
@@ -10,7 +12,10 @@ bool Speakers::has(const std::string& sound) {
 }
 
 int Speakers::play(const std::string& sound, bool endless, double volume) {
-  if (!has(sound)) return 0;
+  if (!has(sound)) {
+    if (!folder.empty()) report(folder + "/" + sound + ".wav", "sound is missing");
+    return 0;
+  }
   played.push_back(sound);
   std::erase_if(channels, [](auto& c) { return !c.second.endless; });
   channels[++lastChannel] = {sound, endless, volume};
