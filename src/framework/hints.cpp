@@ -57,6 +57,24 @@ Hint Hints::search(std::initializer_list<int> numbers, std::map<int, int> shownA
   return {};
 }
 
+Hint Hints::conditionCheck(const CloseUpHints& hints) const {
+  const std::string& here = level.scenes.label();
+  const auto waiting = hints.taps.find(here);
+  const Hint tap = waiting == hints.taps.end() ? Hint{} : freePointer(waiting->second);
+  if (at(sheet().puzzle.label)) return level.puzzle.solved() ? tap : solutionPanel(sheet().puzzle.hintId);
+  const ViewSheet* view = level.scenes.view(here);
+  if (!view) return {};
+  const Clip& open = clip("puz" + std::to_string(view->number));
+  if (view == &sheet().views[0]) return open.at("a1") ? tap : closePointer();
+  if (view == &sheet().views[1]) {
+    if (open.at("a1")) return tap;
+    if (!open.at("a2")) return {};
+    return hints.clueSeen ? solutionPanel(hints.solution) : hints.missing;
+  }
+  if (open.at("a1")) return hints.missing;
+  return open.at("a2") ? tap : Hint{};
+}
+
 // ---------------------------------------------------------------- asking
 
 void Hints::BghintFun() {

@@ -8,7 +8,7 @@
 namespace framework {
 
 static constexpr const char* tap = "tap";
-static constexpr double itemSize = 56, flight = 450, wayHome = 180;
+static constexpr double itemSize = 56, flight = 450, viewCloses = 200, wayHome = 180;
 static constexpr double lift = 26, grown = 1.3;  // a thumb doesn't hide the item that it drags
 
 void Use::answers(Clip& thing, int message) {
@@ -40,10 +40,12 @@ void Use::object_takenfun(Clip& thing, int item, Value<int>& progress) {
                             level.inventory.invteen();
                             const int held = level.input.hold();
                             const Clip& place = clip("pobjMc");
-                            fly(item, thing.bounds(), {place.x, place.y}, flight, Ease::inOut, [this, item, &progress, armed, held] {
+                            const std::string view = thing.name.starts_with("puz") ? "zoom" + thing.name.substr(3) : "";
+                            fly(item, thing.bounds(), {place.x, place.y}, flight, Ease::inOut, [this, item, &progress, armed, held, view] {
                               progress = armed + 2;
                               level.inventory.take(item);
                               level.input.release(held);
+                              if (!view.empty()) level.scenes.done(view, viewCloses);
                             });
                           }});
 }

@@ -99,21 +99,11 @@ void gamecontainer3::drumfun() {
 // ---------------------------------------------------------------- hints
 
 Hint gamecontainer3::HintCountFun1() {
-  if (!at("main1")) return conditionCheck();
-  return game3_3 >= 1 && game3_3 < 4 ? freePointer(4) : hints.search({1, 2, 3});
-}
-
-Hint gamecontainer3::conditionCheck() {
-  if (at("zoom51")) return puzzle.solved() ? freePointer(70) : solutionPanel(51);
-  const Clip& open = clip("puz" + scenes.label().substr(4));
-  if (at("zoom1")) return open.at("a1") ? freePointer(2) : closePointer();
-  if (at("zoom2")) {
-    if (open.at("a1")) return freePointer(2);
-    if (!open.at("a2")) return {};
-    return game3_1 < 1 ? wayOut("main1", 1, 1) : solutionPanel(2);
-  }
-  if (open.at("a1")) return wayOut("main1", game3_1 < 1 ? 1 : 2, 3);
-  return open.at("a2") ? freePointer(3) : Hint{};
+  if (at("main1")) return game3_3 >= 1 && game3_3 < 4 ? freePointer(4) : hints.search({1, 2, 3});
+  return hints.conditionCheck({.taps = {{"zoom1", 2}, {"zoom2", 2}, {"zoom3", 3}, {"zoom51", 70}},
+                               .solution = 2,
+                               .clueSeen = game3_1 >= 1,
+                               .missing = wayOut("main1", game3_1 < 1 ? 1 : 2, 1)});
 }
 
 }  // namespace levels

@@ -28,8 +28,6 @@ class gamecontainer3 : public Level {
   // The notes, from the lowest line up: so high stands the water in each bottle.
   Value<Numbered> ansar2{values, "ansar2", {3, 5, 4, 2, 4, 1}, unsaved};
 
-  Hint conditionCheck();
-
   void puz1fun1();  // the instrument case, shut
   void puz4fun1();  // the drum
   void drumfun();

@@ -8,7 +8,7 @@
 namespace levels {
 
 static constexpr int places = 4, eighth = 45, wholeTurn = 8, straightPipe = 2;
-static constexpr double turnTime = 500, flight = 200, rest = 200;
+static constexpr double turnTime = 250, flight = 200, rest = 200;
 static constexpr stage::Glow chosen{0x00ff00ff, 10};
 
 // Pieces 1 and 3 share the upper row, 2 and 4 the lower.

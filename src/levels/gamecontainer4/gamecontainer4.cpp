@@ -35,7 +35,7 @@ static const LevelSheet level4 = {
              .variable = "puzzle10",
              .wait = 0,
              .end = 0,
-             .hides = {"main1", "puz4"}},
+             .hides = {"main1"}},
     .solutions = {{1, "zoom2"}, {3, "zoom51"}},
     .tip = "tip.boat",
     .emptyItem = 31,
@@ -72,7 +72,7 @@ void gamecontainer4::jammer_text1fun() {
 
 void gamecontainer4::jammerfun() {
   sound.playsound("arrowsnd");
-  clip("jammer_text1").visible = false;
+  scenes.hide("jammer_text1");
   puzzle9 = 1;
 }
 
@@ -129,30 +129,23 @@ void gamecontainer4::openGate() {
 // ---------------------------------------------------------------- hints
 
 Hint gamecontainer4::HintCountFun1() {
+  if (puzzle9 < 1 && !at("main2")) jammerfun();  // the sign would cover what the hint shows
   if (at("main1")) return puzzle1 >= 1 ? freePointer(36) : hints.search({1});
-  if (!at("main2")) return conditionCheck();
-  if (puzzle1 < 1) return freePointer(37);
-  if (puzzle8 >= 1 && puzzle3 < 4) return sceneHint(3);  // the open lid has no hotspot any more
-  return hints.search({2, 3, 4});
+  if (at("main2")) {
+    if (puzzle1 < 1) return freePointer(37);
+    if (puzzle8 >= 1 && puzzle3 < 4) return sceneHint(3);  // the open lid has no hotspot any more
+    return hints.search({2, 3, 4});
+  }
+  return hints.conditionCheck({.taps = {{"zoom1", 38}, {"zoom2", 38}, {"zoom3", 38}, {"zoom4", 71}, {"zoom51", 78}},
+                               .solution = 102,
+                               .clueSeen = puzzle1 >= 1,
+                               .missing = missing()});
 }
 
 // The way to what has to be done first.
 Hint gamecontainer4::missing() const {
   if (puzzle1 < 1) return wayOut("main1", 1, 2);
   return wayOut("main2", puzzle2 < 2 ? 2 : 3, 2);
-}
-
-Hint gamecontainer4::conditionCheck() {
-  if (at("zoom51")) return puzzle.solved() ? freePointer(78) : solutionPanel(1025);
-  const Clip& open = clip("puz" + scenes.label().substr(4));
-  if (at("zoom1")) return open.at("a1") ? freePointer(38) : closePointer();
-  if (at("zoom2")) {
-    if (open.at("a1")) return freePointer(38);
-    if (!open.at("a2")) return {};
-    return puzzle1 < 1 ? missing() : solutionPanel(102);
-  }
-  if (open.at("a1")) return missing();
-  return open.at("a2") ? freePointer(at("zoom3") ? 38 : 71) : Hint{};
 }
 
 }  // namespace levels

@@ -31,7 +31,6 @@ class gamecontainer4 : public Level {
   Value<Numbered> ansar16{values, "ansar16", {5, 3, 2, 4}, unsaved};
 
   Hint missing() const;
-  Hint conditionCheck();
 
   void jammer_text1fun();         // the sign
   void jammerfun();
@@ -49,7 +48,7 @@ class gamecontainer4 : public Level {
                          .button = "c",
                          .buttons = {{{1}, 1}, {{2}, 4}, {{3}, 4}, {{4}, 4}, {{5}, 4}},
                          .angle = 22.5,
-                         .time = 500,
+                         .time = 250,
                          .glow = stage::Glow{0xff0000ff, 5},
                          .fixed = [this](int disc) { return (disc == 1) == (countz >= 1); },
                          .moved = [this] { letWaterRun(); }}};

@@ -58,7 +58,7 @@ gamecontainer5::gamecontainer5(stage::Stage& stage) : Level(stage, level5) {
 
 void gamecontainer5::puz1fun1() {
   if (puzzle1 < 1) return use.object_takenfun(clip("puz1"), 1, puzzle1);
-  scenes.hide("puz1"), scenes.hide("zoom1");
+  scenes.hide("puz1"), scenes.done("zoom1", 0);
 }
 
 void gamecontainer5::mc2fun1() {

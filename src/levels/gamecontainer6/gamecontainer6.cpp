@@ -85,10 +85,15 @@ void gamecontainer6::drumfun1() {
 
 Hint gamecontainer6::HintCountFun1() {
   if (at("main1")) return game6_1 >= 1 ? freePointer(16) : hints.search({1});
-  if (!at("main2")) return conditionCheck();
-  if (game6_1 < 1) return freePointer(15);
-  if (game6_9 >= 1 && game6_3 < 4) return sceneHint(3);  // the open hatch has no hotspot any more
-  return hints.search({2, 3, 4});
+  if (at("main2")) {
+    if (game6_1 < 1) return freePointer(15);
+    if (game6_9 >= 1 && game6_3 < 4) return sceneHint(3);  // the open hatch has no hotspot any more
+    return hints.search({2, 3, 4});
+  }
+  return hints.conditionCheck({.taps = {{"zoom1", 2}, {"zoom2", 3}, {"zoom3", 4}, {"zoom4", 5}, {"zoom51", 70}},
+                               .solution = 101,
+                               .clueSeen = game6_1 >= 1,
+                               .missing = missing()});
 }
 
 // The way to what has to be done first.
@@ -96,19 +101,6 @@ Hint gamecontainer6::missing() const {
   if (game6_1 < 1) return wayOut("main1", 1, 1);
   if (game6_2 < 2) return wayOut("main2", 2, 2);
   return wayOut("main2", 3, 3);
-}
-
-Hint gamecontainer6::conditionCheck() {
-  if (at("zoom51")) return puzzle.solved() ? freePointer(70) : solutionPanel(51);
-  const Clip& open = clip("puz" + scenes.label().substr(4));
-  if (at("zoom1")) return open.at("a1") ? freePointer(2) : closePointer();
-  if (at("zoom2")) {
-    if (open.at("a1")) return freePointer(3);
-    if (!open.at("a2")) return {};
-    return game6_1 < 1 ? missing() : solutionPanel(101);
-  }
-  if (open.at("a1")) return missing();
-  return open.at("a2") ? freePointer(at("zoom3") ? 4 : 5) : Hint{};
 }
 
 }  // namespace levels

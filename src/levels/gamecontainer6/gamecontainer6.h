@@ -32,7 +32,6 @@ class gamecontainer6 : public Level {
   Value<Numbered> ansar2{values, "ansar2", {1, 1, 2, 3, 3, 1, 2, 1, 2, 2, 2, 3, 4, 2, 2, 5}, unsaved};
 
   Hint missing() const;
-  Hint conditionCheck();
 
   void puz1fun1();  // the curtain
   void drumfun1();
