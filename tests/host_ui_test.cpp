@@ -258,6 +258,7 @@ TEST(Walkthrough, LeadsOutOfEveryLevel) {
     EXPECT_EQ(film->find("gameMc")->label(), "cong") << "level " << level;
     game.click("walkthrough.no");
     EXPECT_FALSE(game.shows("walkthrough"));
+    EXPECT_FALSE(game.shows("pauseMc.MC")) << "the level goes on";
   }
 }
 
@@ -277,6 +278,20 @@ TEST(Walkthrough, ShowsThePuzzleAloneAndStopsWhenThePlayerLooksElsewhere) {
   game.click("walkthrough.play");
   game.wait(60'000);
   EXPECT_EQ(level.label(), "main4") << "solved";
+}
+
+TEST(Walkthrough, SoundsSoftlyUnlessEffectsAreOff) {
+  Folder folder;
+  Game game(folder);
+  game.enter(1);
+  for (bool effects : {true, false}) {
+    game.shell.effctsound = effects;
+    game.shell.NativerUrl("/page");
+    game.speakers.played.clear();
+    game.wait(10'000);
+    EXPECT_EQ(!game.speakers.played.empty(), effects);
+    EXPECT_FALSE(game.speakers.plays("soundBg_1"));
+  }
 }
 
 TEST(Screens, AFirstStartSpeaksTheDevicesLanguage) {

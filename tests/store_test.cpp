@@ -112,6 +112,22 @@ TEST(Store, ADamagedFileIsSetAsideAndACopyUsed) {
   }
 }
 
+// What was written last lies in a file beside the saved game. Killed, and that one damaged too: seconds are lost.
+TEST(Store, ADamagedLastPageCostsLittle) {
+  Folder folder;
+  constexpr int steps = 100, fewer = 80;
+  const pid_t game = fork();
+  if (!game) {
+    Player player;
+    Store store(player, folder.path);
+    for (int step = 1; step <= steps; ++step) play(player, step), store.finish();
+    _exit(0);
+  }
+  waitpid(game, nullptr, 0);
+  folder.write("saved.sqlite-wal", std::string(9000, 'x'));
+  EXPECT_GT(stored(folder.path).TotalHintCount, fewer);
+}
+
 TEST(Store, WithoutAGoodCopyThePlayerStartsAnew) {
   Folder folder;
   for (const char* name : {savedFile, "copy1.sqlite", "copy2.sqlite", "copy3.sqlite"}) folder.write(name, std::string(9000, 'x'));

@@ -66,14 +66,17 @@ void Panels::sell(Clip& panel, const Help& help, std::function<void()> sold) {
   });
 }
 
-// Who hasn't enough coins is offered some instead.
+// Who hasn't enough coins is offered some instead, or still sees the price.
 void Panels::writePrice(Clip& panel, const Help& help) {
   const int price = shell.economy.price(help);
   const bool enough = price <= shell.TotalHintCount;
   panel.find(priceTag)->write(price);
   panel.find(balance)->write(shell.TotalHintCount);
-  panel.find("yes")->visible = enough;
-  if (Clip* instead = panel.find("earn")) instead->visible = !enough;
+  Clip &yes = *panel.find("yes"), *instead = panel.find("earn");
+  yes.visible = enough || !instead;
+  yes.deaf = !enough;
+  yes.alpha = enough ? 1 : .4;
+  if (instead) instead->visible = !enough;
 }
 
 // ---------------------------------------------------------------- gadgets
@@ -117,8 +120,10 @@ void Panels::offerBreak(std::function<void()> then) {
 
 void Panels::earn(std::function<void()> then) {
   takeBreak(Offers::coins, [this, then](bool taken) {
-    if (taken) shell.economy.earn(offerCoins);
-    shell.coinsCame();
+    if (taken) {
+      shell.economy.earn(offerCoins);
+      shell.coinsCame();
+    }
     then();
   });
 }
@@ -163,7 +168,11 @@ void Panels::praise(int coins, bool reward) {
     });
   });
   constexpr double scoreShows = 700;
-  if (coins > 0 || reward) shell.stage.clock.after(scoreShows, praises, [&panel] { panel.visible = true; });
+  if (coins == 0 && !reward) return;
+  shell.stage.clock.after(scoreShows, praises, [this, &panel, coins] {
+    panel.visible = true;
+    if (coins > 0) shell.coinSoundFun();
+  });
 }
 
 }  // namespace host

@@ -6,16 +6,16 @@ int wingOf(int level) { return (level - 1) / (lastLevel / wings) + 1; }
 
 bool isWalledUp(int level) { return level == 8 || level == 9; }
 
-bool isOpen(const Player& player, int level) {
-  if (level < 1 || level > lastLevel || isWalledUp(level)) return false;
+bool isOpen(const Player& player, int level, IsThere isThere) {
+  if (!isThere(level)) return false;
   int before = level - 1;
-  while (isWalledUp(before)) --before;
+  while (before > 0 && !isThere(before)) --before;
   return before == 0 || player.results.count(before) || player.results.count(level);
 }
 
-int nextLevel(const Player& player) {
+int nextLevel(const Player& player, IsThere isThere) {
   for (int level = 1; level <= lastLevel; ++level)
-    if (!isWalledUp(level) && !player.results.count(level)) return level;
+    if (isThere(level) && !player.results.count(level)) return level;
   return 0;
 }
 

@@ -99,8 +99,8 @@ void LevelList::showDoor(Clip& door, int level) {
   door.gotoAndStop(isWalledUp(level)           ? "walled"
                    : !Shell::exists(level)     ? "absent"
                    : isWon                     ? "won"
-                   : !isOpen(shell, level)     ? "locked"
-                   : level == nextLevel(shell) ? "next"
+                   : !shell.isOpen(level)      ? "locked"
+                   : level == shell.next()     ? "next"
                                                : "open");
   door.find("leaf")->gotoAndStop(wing);
   door.find("number")->write(level);
@@ -114,7 +114,7 @@ void LevelList::showDoor(Clip& door, int level) {
 void LevelList::knock(int level) {
   if (isWalledUp(level)) say("levels.walled");
   else if (!Shell::exists(level)) say("levels.absent");
-  else if (!isOpen(shell, level)) say("levels.locked");
+  else if (!shell.isOpen(level)) say("levels.locked");
   else shell.enter(level);
 }
 
@@ -150,11 +150,11 @@ void LevelList::kiroClick(int entry) {
 
 // Leads back to the door that is next, which glitters.
 void LevelList::showNext() {
-  const int next = nextLevel(shell);
-  showWing(wingOf(next ? next : lastLevel));
+  const int next = shell.next();
+  showWing(wingOf(next ? next : std::max(1, shell.ssst)));
   Clip& sparks = clip("Symbol13copy2_16");
   sparks.rewindTo(1);
-  if (!next || !Shell::exists(next)) return;
+  if (!next) return;
   sparks.x = clip("door" + std::to_string((next - 1) % doors + 1)).x;
   sparks.play();
 }
@@ -165,7 +165,7 @@ void LevelList::back() { shell.start(); }
 
 static const std::array<const char*, 22> ownNames = {
     "English", "العربية", "Français",   "Deutsch",    "Ελληνικά", "Italiano", "Polski", "Português",
-    "Русский", "Türkçe",  "简体中文",   "繁體中文",   "Dansk",    "日本語",   "한국어", "Bahasa Melayu",
+    "Русский", "Türkçe",  "简体中文",   "繁體中文",   "Dansk",    "日本語",   "한국어", "Bahasa\u00a0Melayu",
     "Español", "Svenska", "Tiếng Việt", "Nederlands", "Čeština",  "हिन्दी"};
 
 Settings::Settings(Shell& game) : Screen(game, "host/settings") {

@@ -58,6 +58,7 @@ void Shell::show(const std::function<std::unique_ptr<Screen>()>& make) {
   leave();
   cloud.bringIn(*this);
   screen = make();
+  warn();
   music();
 }
 
@@ -68,6 +69,9 @@ bool Shell::exists(int level) {
   return std::find(all.begin(), all.end(), level) != all.end();
 }
 
+bool Shell::isOpen(int level) const { return host::isOpen(*this, level, exists); }
+int Shell::next() const { return host::nextLevel(*this, exists); }
+
 bool Shell::isHalfWay(int level) const {
   const auto game = Game.find(level);
   return game != Game.end() && game->second && game->second->contains("saved");
@@ -75,9 +79,9 @@ bool Shell::isHalfWay(int level) const {
 
 void Shell::play() {
   if (!GameEnterlevel) return open<Story>();
-  const int last = sharedobj3.value("level", 0), next = host::nextLevel(*this);
+  const int last = sharedobj3.value("level", 0);
   if (exists(last) && isHalfWay(last)) enter(last);
-  else if (exists(next)) enter(next);
+  else if (next()) enter(next());
   else open<LevelList>();
 }
 
@@ -92,6 +96,7 @@ void Shell::enter(int number) {
     auto made = levels::load(number, stage);
     load(*made, number);
     running = std::move(made);
+    warn();
   });
 }
 
@@ -118,20 +123,37 @@ void Shell::pause() {
 void Shell::resume() { stage.speakers.pause(false); }
 
 void Shell::back() {
-  if (walkthrough.isOpen()) walkthrough.close();
+  if (walkthrough.isOpen()) closeWalkthrough();
   else if (panels.isOpen()) panels.cancel();
   else if (screen) screen->back();
+  else if (tap("menuPanel.cbtn", Event::click)) return;
   else leaveLevel();
 }
 
 void Shell::finish() { store.finish(); }
 
+// Answers whether the button shows.
+bool Shell::tap(const char* name, Event event) {
+  Clip* button = stage.find(name);
+  if (!button || !button->shownOnStage()) return false;
+  stage::Touch touch{button, button, {}};
+  button->hear(event, touch);
+  return true;
+}
+
 void Shell::everySecond() {
   calls.clear();  // nobody reads them here
   store.keep();
+  warn();
+}
+
+// About the saved game.
+void Shell::warn() {
   constexpr double readable = 15'000;
   const bool damaged = store.wasDamaged() && stage.clock.now() < readable;
   warning->visible = store.isFailing() || damaged;
+  const Clip* place = stage.find("warnings");
+  warning->y = place ? place->y : 0;
   warning->find("txt")->say(store.isFailing() ? "warning.disk" : "warning.damaged");
 }
 
@@ -153,6 +175,7 @@ void Shell::music() {
 }
 
 void Shell::coinsCame() {
+  coinSoundFun();
   if (level) level->countValue();
   store.keep();
 }
@@ -182,6 +205,13 @@ void Shell::NativerUrl(const std::string& address) {
   if (!page.empty()) return void(Links::open(page));
   level->pauseGame();
   walkthrough.show(WalkThrough_url_no, "puzzle");
+}
+
+// The player wants to try it now: the level goes on at once.
+void Shell::closeWalkthrough() {
+  walkthrough.close();
+  tap("pauseMc.MC", Event::press);
+  tap("menuPanel.cbtn", Event::click);
 }
 
 // The whole way through. Whoever has bought the puzzle's page has this too, and the other way round.

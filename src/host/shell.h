@@ -30,6 +30,8 @@ class Shell : public PlainHost {
   void play();  // goes on where the player was
   void enter(int level);
   static bool exists(int level);  // in this build
+  bool isOpen(int level) const;
+  int next() const;  // the level that is still to be won; 0 when all are
 
   // --- the window
   void pause();  // the player looks elsewhere
@@ -45,8 +47,10 @@ class Shell : public PlainHost {
   bool isPlaying() const { return level != nullptr; }
   void btnSoundFun() { PlainHost::play("host_btn"); }
   void clickSoundFun() { PlainHost::play("host_click"); }
+  void coinSoundFun() { PlainHost::play("host_coins"); }
   void coinsCame();                // shows them, and saves them
   void levelmoregames(int entry);  // opens a page of the portal
+  void closeWalkthrough();
 
   using PlainHost::stage;
   Economy economy;
@@ -84,10 +88,12 @@ class Shell : public PlainHost {
   void leave();  // what is open
   bool isHalfWay(int level) const;
   void everySecond();
+  void warn();
+  bool tap(const char* button, stage::Event);
 
   std::unique_ptr<LevelOperations> running;
   std::unique_ptr<Screen> screen;
-  stage::ClipPtr warning;  // about the saved game
+  stage::ClipPtr warning;
   bool rewardWaits = false;
   int tune = 0;
   stage::Scope life;

@@ -103,6 +103,7 @@ Saved Store::readFile() {
   sqlite3_busy_timeout(database, patience);
   run(database, "PRAGMA journal_mode = WAL");
   run(database, "PRAGMA synchronous = NORMAL");
+  run(database, "PRAGMA wal_autocheckpoint = 16");  // pages: the file itself is never more than some seconds behind
   run(database, "PRAGMA quick_check", {}, [](const auto& answer, const auto&) {
     if (answer != "ok") throw Trouble{SQLITE_CORRUPT, "is damaged"};
   });

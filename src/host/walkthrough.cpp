@@ -11,15 +11,22 @@ static constexpr double glide = 450, touch = 130;  // milliseconds
 
 // ---------------------------------------------------------------- the film
 
+int FilmSpeakers::play(const std::string& sound, bool endless, double volume) {
+  constexpr double soft = .4;
+  return on && !endless ? real.play(sound, false, soft * volume) : 0;
+}
+
+Walkthrough::Walkthrough(Shell& shell) : shell(shell), speakers(shell.stage.speakers) {}
+
 void Walkthrough::show(int number, std::string part) {
   close();
   level = number, chapter = std::move(part);
-  player = std::make_shared<ScriptPlayer>(silence, shell.stage.drawings, shell.stage.catalogue, level, shell.Language);
+  player = std::make_shared<ScriptPlayer>(speakers, shell.stage.drawings, shell.stage.catalogue, level, shell.Language);
   load();
   panel = shell.stage.make("host/walkthrough");
   panel->find("film")->film = std::shared_ptr<const stage::Stage>(player, &player->stage);
   shell.stage.add(panel);
-  shell.button(*panel->find("no"), [this] { close(); });
+  shell.button(*panel->find("no"), [this] { shell.closeWalkthrough(); });
   shell.button(*panel->find("play"), [this] {
     if (next()) run(!runs);
     else show(level, chapter);
@@ -110,7 +117,12 @@ void Walkthrough::run(bool on) {
   running.end();
   runs = on && next();
   panel->find("play")->gotoAndStop(runs ? 1 : 2);
-  if (runs) shell.stage.clock.every(stage::Clock::tick, running, [this] { pass(stage::Clock::tick); });
+  if (!runs) return;
+  shell.stage.clock.every(stage::Clock::tick, running, [this] {
+    speakers.on = shell.effctsound;
+    pass(stage::Clock::tick);
+    speakers.on = false;
+  });
 }
 
 void Walkthrough::nextStep() {

@@ -8,11 +8,23 @@ namespace host {
 
 class Shell;
 
+// A film's sounds are soft, and there is no music. What else sounds in the game is none of its business.
+class FilmSpeakers : public stage::Speakers {
+ public:
+  explicit FilmSpeakers(stage::Speakers& real) : Speakers(""), real(real) {}
+  bool has(const std::string& sound) override { return real.has(sound); }
+  int play(const std::string& sound, bool endless, double volume) override;
+  bool on = false;
+
+ private:
+  stage::Speakers& real;
+};
+
 // Shows the way through a level: a hand plays it on a small stage of its own, by the script that the tests play
 // too. The player may stop it, go on, and jump to the next step.
 class Walkthrough {
  public:
-  explicit Walkthrough(Shell& shell) : shell(shell) {}
+  explicit Walkthrough(Shell&);
   void show(int level, std::string chapter = {});  // all of it, or one chapter
   void close();
   bool isOpen() const { return panel != nullptr; }
@@ -31,7 +43,7 @@ class Walkthrough {
   int level = 0;
   std::string chapter;
   stage::ClipPtr panel;
-  stage::Speakers silence{""};
+  FilmSpeakers speakers;  // on while the hand plays, not while steps are left out
   std::shared_ptr<ScriptPlayer> player;
   std::string file() const;
   std::deque<std::string> script;  // what is left of it

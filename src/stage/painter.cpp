@@ -51,7 +51,8 @@ SDL_Rect areaOf(const Matrix& m, const PrintPtr& print) {
   if (!print || !print->pixels) return {};
   const Matrix way = toCanvas(m, *print);
   const Box all = way * Box{double(print->x), double(print->y), double(print->w), double(print->h)};
-  const int edge = isWhole(way) ? 0 : 1, x = int(std::floor(all.x)) - edge, y = int(std::floor(all.y)) - edge;
+  const int edge = isWhole(way) ? 0 : 1 + int(std::hypot(way.a, way.b) + std::hypot(way.c, way.d)) / 2;  // stretched pixels blur
+  const int x = int(std::floor(all.x)) - edge, y = int(std::floor(all.y)) - edge;
   return {x, y, int(std::ceil(all.x + all.w)) + edge - x, int(std::ceil(all.y + all.h)) + edge - y};
 }
 
@@ -73,6 +74,13 @@ std::vector<Sprite> withSingleDigits(std::vector<Sprite> sprites) {
 
 Matrix onCanvas(const Letterbox& box, const Sprite& sprite) {
   return Matrix{box.scale, 0, 0, box.scale, double(box.stage.x), double(box.stage.y)} * sprite.matrix;
+}
+
+// Small things that grow fast are soon no more than a smudge. To draw them anew costs little.
+bool isSmudge(const Motif& motif, const Shape& from, const Shape& to) {
+  constexpr double mostStretched = 2, small = 100 * 100;
+  const Box all = to.matrix() * prints().size(motif);
+  return from.scale() * mostStretched < to.scale() && all.w * all.h < small;
 }
 
 // A thing that reaches far out of the window is drawn smaller, and stretched.
@@ -189,7 +197,7 @@ void Painter::choosePrints() {
     const Motif motif = motifOf(piece.sprite);
     Shape shape = piece.wanted;
     if (manner == quick && !prints().has(motif, shape))
-      if (auto other = prints().likeliest(motif, shape)) {
+      if (auto other = prints().likeliest(motif, shape); other && !isSmudge(motif, *other, shape)) {
         if (now - piece.moved >= restAfter) prints().order(motif, shape);
         shape = *other;
       }
