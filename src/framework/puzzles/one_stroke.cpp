@@ -18,13 +18,25 @@ void OneStroke::layOut() {
   passed.assign(size_t(path.dots) + 1, false);
   for (int e = 1; e <= int(path.edges.size()); ++e) part("a", e).gotoAndStop(open);
   for (int k = 1; k <= path.dots; ++k) {
-    part("q", k).gotoAndStop(1);
-    part("q", k).on(Event::click, {join, [this, k] { touch(k); }});
+    Clip& dot = part("q", k);
+    dot.gotoAndStop(1);
+    dot.on(Event::press, {join, [this, k] {
+                            resting = k == end;
+                            if (!resting) touch(k);
+                          }});
+    dot.on(Event::over, {join, [this, k] {
+                           const int edge = stage().touched() ? edgeTo(k) : 0;
+                           if (edge && !drawn[size_t(edge)]) touch(k);
+                         }});
+    dot.on(Event::click, {join, [this, k] {
+                            if (resting) touch(k);
+                          }});
   }
   movePen(0);
 }
 
 void OneStroke::touch(int dot) {
+  resting = false;
   level.sound.playsound(path.effect);
   const int edge = edgeTo(dot);
   if (end && (!edge || drawn[size_t(edge)])) return wipe();
@@ -37,7 +49,8 @@ void OneStroke::touch(int dot) {
   part("q", dot).gotoAndStop(2);
   movePen(dot);
   if (!complete()) return;
-  for (int k = 1; k <= path.dots; ++k) part("q", k).off(Event::click, join);
+  for (int k = 1; k <= path.dots; ++k)
+    for (Event event : {Event::press, Event::over, Event::click}) part("q", k).off(event, join);
   level.puzzle.solve();
 }
 

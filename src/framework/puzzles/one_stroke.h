@@ -13,8 +13,9 @@ struct StrokeSheet {
   std::string pen = {};                     // a clip that stands where the stroke ends
 };
 
-// Dots to be joined in one stroke, dot by dot, no edge twice. Whoever goes wrong begins again: the touch
-// that leads nowhere wipes the stroke. Nothing of it is saved.
+// Dots to be joined in one stroke, no edge twice, by a tap on each dot or by a finger that glides from dot to
+// dot. Whoever goes wrong begins again: the tap that leads nowhere wipes the stroke. A gliding finger only ever
+// draws. Nothing of it is saved.
 //
 // A dot is on frame 1, or 2 once the stroke has come by. An edge is drawn on frame 1 and open on frame 2;
 // a third frame may show for a moment how its line is lost.
@@ -33,6 +34,7 @@ class OneStroke : public Unit {
   const StrokeSheet path;
   std::vector<bool> drawn, passed;          // edges and dots, by number
   int end = 0;                              // the dot where the stroke ends; 0: it has not begun
+  bool resting = false;                     // the finger has come back to that dot: to draw on, or to tap it
 };
 
 }  // namespace framework

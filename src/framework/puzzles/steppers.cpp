@@ -16,7 +16,7 @@ void Steppers::layOut() {
     show(k);
     piece(k).glow.reset();
   }
-  for (int b = 1; b <= buttons(); ++b) button(b).on(Event::click, {touch, [this, b] { press(b); }});
+  for (int b = 1; b <= buttons(); ++b) button(b).on(Event::press, {touch, [this, b] { press(b); }});
 }
 
 void Steppers::show(int k) {
@@ -58,7 +58,7 @@ void Steppers::press(int b) {
 void Steppers::test() {
   for (int k = 1; k <= pieces(); ++k)
     if (!right(k)) return;
-  for (int b = 1; b <= buttons(); ++b) button(b).off(Event::click, touch);
+  for (int b = 1; b <= buttons(); ++b) button(b).off(Event::press, touch);
   if (row.solved) row.solved();
   else level.puzzle.solve();
 }

@@ -68,6 +68,7 @@ void gamecontainer7::arrived(const std::string& label) {
   if (label != "main1" || puzzle1 < 4) return;
   scenes.hide("zoom1");
   clip("puz75").gotoAndStop(2);
+  clip("doora1.free").visible = true;
 }
 
 // ---------------------------------------------------------------- bolt and shutter in main2
@@ -110,7 +111,7 @@ void gamecontainer7::puz4fun3() {
 
 void gamecontainer7::puz4funm12() {
   puzzle4 = 2;
-  sound.playsound("arrowsnd");
+  sound.playsound("whistle");
   clip("puz4").gotoAndStop("a4");
 }
 
@@ -133,7 +134,7 @@ SteppersSheet gamecontainer7::face(int number) {
                         .button = disc,
                         .buttons = {{{1, 2}}, {{2, 4}}, {{1, 3}}, {{2, 4}}, {{3, 5}}},
                         .angle = 90,
-                        .time = 500,
+                        .time = 150,
                         .glow = touched};
   // From the goal back through the taps that lead there.
   size_t tap = 4 * size_t(number - 1);
