@@ -31,15 +31,25 @@ void drawAll(stage::Stage& stage, const std::vector<stage::Window::Options>& win
     if (clip.alpha <= 0) clip.alpha = 1;
   });
   draw(display(stage));
-  each([&](Clip& clip) {
+  const std::function<void(Clip&)> drawLabels = [&](Clip& clip) {
+    std::vector<Clip*> later;  // what shows in it only at another label
+    for (const ClipPtr& child : clip.children())
+      forAll(child, [&](Clip& inner) {
+        if (!inner.onFrame()) later.push_back(&inner);
+      });
     const int stood = clip.frame();
     std::vector<int> frames;
     for (const Clip::Label& label : clip.labels) frames.push_back(label.frame);
     for (int i = 1; frames.empty() && i <= clip.frames() && clip.frames() <= 12; ++i) frames.push_back(i);
-    for (int frame : frames)
-      if (frame != stood) clip.rewindTo(frame), draw(display(stage, clip));
+    for (int frame : frames) {
+      if (frame == stood) continue;
+      clip.rewindTo(frame), draw(display(stage, clip));
+      for (Clip* inner : later)
+        if (inner->onFrame()) drawLabels(*inner);
+    }
     clip.rewindTo(stood);
-  });
+  };
+  each(drawLabels);
 }
 
 }  // namespace

@@ -58,9 +58,18 @@ static bool belongs(const Clip* touched, const Clip& clip) {
   return false;
 }
 
+// Of several clips of a name, the finger means one that shows.
+Clip& ScriptPlayer::touchable(const std::string& name) {
+  Clip& first = named(name);
+  if (!first.shownOnStage())
+    for (const stage::ClipPtr& other : answering())
+      if (other->name == name) return *other;
+  return first;
+}
+
 // The middle of the clip if it is free, else the uncovered point nearest to it.
 Point ScriptPlayer::pointOf(const std::string& name) {
-  Clip& clip = named(name);
+  Clip& clip = touchable(name);
   if (!level->input.free() && belongs(&clip, level->gameMc()) && !clip.hearsThroughLock) throw Failure{"input is locked"};
   const stage::Box area = clip.bounds();
   const Point middle{area.x + area.w / 2, area.y + area.h / 2};

@@ -45,6 +45,7 @@ class ScriptPlayer {
   std::ostream* diary = nullptr;  // all that is done is written down here, as commands that do it again
 
   stage::Clip& named(const std::string& path);  // in the level, else anywhere
+  stage::Clip& touchable(const std::string& name);
   std::vector<stage::Point> uncovered(const stage::Clip&) const;
   std::vector<stage::ClipPtr> answering() const;  // what shows and answers touches, be it covered or not
 

@@ -9,7 +9,7 @@ static const LevelSheet level1 = {
               {.number = 2, .scene = "main1", .scale = 5, .resets = FallBack{"game1_2"}, .restsUpTo = 1},
               {.number = 3, .scene = "main1", .scale = 6, .resets = FallBack{"game1_3"}}},
     .hotspots = {"zoom1", "zoom2", "zoom3"},
-    .pointers = {{2, "puz2"}, {3, "puz3"}, {70, "mc47.mc.bttn"}},
+    .pointers = {{2, "puz2.latch"}, {3, "puz3.handle"}, {70, "mc47.mc.bttn"}},
     .messages = {{7, "tutorial.stay"}},
     .puzzle = {.clip = "mc47",
                .entry = 3,

@@ -89,7 +89,7 @@ void Tutorial::nokyes() {
   level.sound.playsound("closeSnd");
   ckkk = 1;
   show("hinttext1", false);
-  show("hand1");
+  pointAtBulb();
 }
 
 void Tutorial::skipfun() {

@@ -9,7 +9,7 @@ static const LevelSheet level2 = {
               {.number = 10, .scene = "main1", .scale = 8, .resets = FallBack{"game2_3"}, .restsUpTo = 1},
               {.number = 11, .scene = "main1", .scale = 8, .resets = FallBack{"game2_4"}}},
     .hotspots = {"zoom9", "zoom10", "zoom11"},
-    .pointers = {{4, "puz10"}, {5, "puz11"}, {70, "puz52.mc.bttn"}, {72, "puz11"}},
+    .pointers = {{4, "puz10.latch"}, {5, "puz11.lock"}, {70, "puz52.mc.bttn"}, {72, "puz11"}},
     .puzzle = {.label = "zoom52",
                .clip = "puz52",
                .entry = 11,
