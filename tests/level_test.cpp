@@ -213,6 +213,13 @@ TEST(Scenes, LateStepsStayInTheirScene) {
 
 // ---------------------------------------------------------------- saved games
 
+TEST(Puzzle, ASkippedOneShowsHowItIsRight) {
+  Game<Level> game({{"saved", "saved"}, {"labelname", "zoom4"}, {"puzzle4", 2}, {"puzzle6", 1}});
+  ASSERT_EQ(game.level->scenes.label(), "zoom51");
+  game.click("skipbtn");
+  for (int bar = 1; bar <= 5; ++bar) EXPECT_EQ(game.level->clip("puz11.a" + std::to_string(bar)).frame(), 3) << bar;
+}
+
 TEST(SavedGames, AnythingInThemGivesAPlayableLevel) {
   const json records[] = {
       json::object(),

@@ -138,6 +138,24 @@ TEST_F(StageTest, AClickEndsWhereItBegan) {
   EXPECT_EQ(a.y, 35);
 }
 
+TEST_F(StageTest, WhatIsTouchedGivesWayAndAlwaysComesBack) {
+  Clip& level = add("level", 1, nullptr, {0, 0, Stage::width, Stage::height});
+  Clip& key = add("key", 1, &level);
+  listen(level, Event::press, "level");
+  listen(key, Event::click, "key");
+  auto after = [&](auto touch) {
+    touch();
+    stage.advance(300);
+    return key.pressed;
+  };
+  EXPECT_EQ(after([&] { stage.press({10, 10}); }), 1);
+  EXPECT_EQ(after([&] { stage.move({90, 90}); }), 0) << "the finger slid away: no click will come";
+  stage.release({90, 90});
+  EXPECT_EQ(after([&] { stage.press({10, 10}), stage.clock.stopTweens(&key), stage.release({10, 10}); }), 0);
+  EXPECT_EQ(after([&] { stage.press({10, 10}), stage.leave(); }), 0);
+  EXPECT_EQ(level.pressed, 0) << "only passes touches on";
+}
+
 TEST_F(StageTest, ANewerMovementReplacesAnOlderOne) {
   Clip& clip = add("clip");
   Scope scope;

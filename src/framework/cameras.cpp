@@ -105,8 +105,8 @@ void Cameras::red_alertfun() { level.display.text_funs(7); }
 
 // ---------------------------------------------------------------- the jammer
 
-void Cameras::useobjectfun() {
-  if (!inRoom()) return level.sound.playsound("wrongclick");
+void Cameras::useobjectfun(Touch& touch) {
+  if (!inRoom()) return level.display.WrongsoundFun(touch);
   level.sound.playsound("arrowsnd");
   if (alarm1 || camera.secondsLeft() == 0) return;
   level.hints.GlowVisFalseFun();
@@ -124,6 +124,7 @@ void Cameras::useyes_fun() {
 
 void Cameras::alarmtimerstart() {
   silence();
+  level.display.hideMessage();
   alarm4 = false;
   puzzle13 = 1;
   jammer.full();

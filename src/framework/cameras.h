@@ -42,7 +42,7 @@ class Cameras : public Unit {
   void silence();             // stops the warning
   void quiet() { silence(); }
 
-  void useobjectfun();        // the gadget is pressed
+  void useobjectfun(Touch&);  // the gadget is pressed
   void useyes_fun();          // the host has granted it
   void lifecontinue();
   void lifecontinue1();

@@ -107,7 +107,10 @@ void Display::WalkthroughFun() {
   host().walkthroughFun(host().WalkThrough_url_no);
 }
 
-void Display::WrongsoundFun() { level.sound.playsound("wrongclick"); }
+void Display::WrongsoundFun(Touch& touch) {
+  level.sound.playsound("wrongclick");
+  stage().refuse(*touch.at);
+}
 
 // ---------------------------------------------------------------- pause
 

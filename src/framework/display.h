@@ -24,7 +24,7 @@ class Display : public Unit {
   void WalkthroughFun();
   void pauseGame();
   void repausefun();
-  void WrongsoundFun();
+  void WrongsoundFun(Touch&);    // a gadget that is of no use here
   bool menuOpen() const;
 
   void text_funs(int message);   // shows a message for a moment

@@ -48,7 +48,10 @@ void Ending::checkDoor() {
     doora1fun2();
   });
   if (!conditionHolds()) {
-    door->on(Event::click, {"doorclickFun", [this] { level.display.text_funs(sheet().door.closedMessage); }});
+    door->on(Event::click, {"doorclickFun", [this, door] {
+                                  stage().refuse(*door);
+                                  level.display.text_funs(sheet().door.closedMessage);
+                                }});
   } else if (level.variable(exit.variable) >= 1) {
     level.input.hold();
     door->gotoAndStop("a2");

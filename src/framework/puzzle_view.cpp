@@ -53,8 +53,13 @@ void PuzzleView::start() {
   const PuzzleSheet& view = sheet().puzzle;
   const int progress = level.variable(view.variable);
   if (progress >= view.done) return level.scenes.go(view.back);
-  if (progress >= view.solved) return puzzle().gotoAndStop(view.solvedLabel);
+  if (progress >= view.solved) return showSolved();
   level.layOut();
+}
+
+void PuzzleView::showSolved() {
+  putRight();
+  puzzle().gotoAndStop(sheet().puzzle.solvedLabel);
 }
 
 void PuzzleView::close() {
@@ -132,7 +137,7 @@ void PuzzleView::funskip1Puzzle_1(bool granted) {
   panel("sicon").visible = false;
   level.variable(sheet().puzzle.variable) = sheet().puzzle.solved;
   lock();
-  puzzle().gotoAndStop(sheet().puzzle.solvedLabel);
+  showSolved();
 }
 
 void PuzzleView::add_video1fun() {

@@ -17,6 +17,8 @@ class PuzzleView : public Unit {
   Clip& puzzle() const { return clip(sheet().puzzle.clip); }
   // The puzzle is right: from now on nothing can be touched until the way back.
   void solve();
+  // Nobody has solved it by hand, yet it shows how it is right: the puzzle brings its pieces there.
+  std::function<void()> putRight = [] {};
   void close();                   // puts the usual display back
   void updateCoins();
   void hintBought();
@@ -27,6 +29,7 @@ class PuzzleView : public Unit {
   void lock();
   void unlock();
   void start();                   // lays the puzzle out, or ends one that was solved before
+  void showSolved();              // skipped, or solved before
   void skipCount1();
   void skipcountfalse();
   void add_skip1fun();

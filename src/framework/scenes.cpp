@@ -167,15 +167,19 @@ void Scenes::zoomFun(Touch& touch) {
   str = touch.target->name;
   const std::string& name = str;
   if (name == "downbt") {
+    stage().yield(clip("downbt1"));
     level.hints.GlowVisFalseFun();
     downbtnfun2();
   } else if (isMain(name)) {
+    stage().yield(*touch.target);
     walk(name);
   } else if (name.starts_with("zoom")) {
     level.hints.GlowVisFalseFun();
     level.hints.found(name);
     const int number = std::atoi(name.c_str() + 4);
-    if (view(name)) touch.target->on(Event::click, {"mv_ClickFun", [this, number] { mv_ClickFun(number); }});
+    if (!view(name)) return;
+    stage().yield(clip("puz" + std::to_string(number)));
+    touch.target->on(Event::click, {"mv_ClickFun", [this, number] { mv_ClickFun(number); }});
   }
 }
 

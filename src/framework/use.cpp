@@ -13,7 +13,10 @@ static constexpr double lift = 26, grown = 1.3;  // a thumb doesn't hide the ite
 
 void Use::answers(Clip& thing, int message) {
   thing.off(Event::click, tap);
-  thing.on(Event::press, {"message", [this, message] { level.display.text_funs(message); }});
+  thing.on(Event::press, {"message", [this, &thing, message] {
+                            stage().refuse(thing);
+                            level.display.text_funs(message);
+                          }});
 }
 
 void Use::Click_Movefun(Clip& thing, Value<int>& progress, const std::string& label, const std::string& sound) {

@@ -11,7 +11,7 @@ class Use : public Unit {
   void object_takenfun(Clip&, int item, Value<int>& progress);
   // One tap plays the clip on from the label; `progress` rises by one. Its next label script goes on.
   void Click_Movefun(Clip&, Value<int>& progress, const std::string& label, const std::string& sound);
-  // The clip answers a press with this message, until something else arms it.
+  // The clip shakes at a press and answers with this message, until something else arms it.
   void answers(Clip&, int message);
 
   void downFun(Touch&);  // a slot is pressed: the item follows the finger

@@ -160,11 +160,7 @@ void Shell::warn() {
 // ---------------------------------------------------------------- what screens and panels say
 
 void Shell::button(Clip& clip, std::function<void()> act) {
-  clip.on(Event::press, {"down", [this, &clip] {
-                           btnSoundFun();
-                           clip.alpha = .75;
-                         }});
-  for (Event event : {Event::release, Event::out}) clip.on(event, {"up", [&clip] { clip.alpha = 1; }});
+  clip.on(Event::press, {"down", [this] { btnSoundFun(); }});
   clip.on(Event::click, {"act", std::move(act)});
 }
 

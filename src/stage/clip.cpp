@@ -195,7 +195,7 @@ Place Clip::shownPlace() const {
   Place own{x, y, rotation, scaleX, scaleY, alpha};
   const Clip* around = poses.empty() ? nullptr : timeline();
   if (!around) return own;
-  const int frame = around->current;
+  const double frame = around->current + around->lag;
   auto next = std::find_if(poses.begin(), poses.end(), [frame](const Pose& p) { return p.frame > frame; });
   Place pose;
   if (next == poses.begin()) {
@@ -204,7 +204,7 @@ Place Clip::shownPlace() const {
     pose = poses.back().change;
   } else {
     const Pose& from = *std::prev(next);
-    pose = between(from.change, next->change, eased(poseEase, double(frame - from.frame) / (next->frame - from.frame)));
+    pose = between(from.change, next->change, eased(poseEase, (frame - from.frame) / (next->frame - from.frame)));
   }
   return {x + pose.x, y + pose.y, rotation + pose.rotation, scaleX * pose.scaleX, scaleY * pose.scaleY, alpha * pose.alpha};
 }

@@ -111,6 +111,8 @@ struct Clip : std::enable_shared_from_this<Clip> {
   std::optional<double> touchRadius;
   std::optional<Text> text;
   std::optional<Glow> glow;
+  double pressed = 0, shaken = 0;  // under a finger (0 to 1), and how far to the side: only the eye sees it
+  double lag = 0;                 // so many frames off, what moves with this clip's frames is still under way
   std::shared_ptr<const Stage> film;  // another stage that shows here; touches don't reach it
 
   // --- frames

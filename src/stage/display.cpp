@@ -1,37 +1,48 @@
 #include "stage/display.h"
 
+#include <algorithm>
+
 namespace stage {
 
-static void collect(const Stage& stage, const Clip& clip, const Matrix& around, double alpha, std::optional<Glow> glow, std::vector<Sprite>& all) {
+// A pressed thing shrinks a little towards its middle, a large one hardly.
+static Matrix touchedPlace(const Clip& clip, const Matrix& shown) {
+  const Box all = shown * clip.ownBounds();
+  const double size = std::max({all.w, all.h, 1.0}), shrinks = clip.pressed * std::min(.12, 6 / size);
+  return {1 - shrinks, 0, 0, 1 - shrinks, (all.x + all.w / 2) * shrinks + clip.shaken, (all.y + all.h / 2) * shrinks};
+}
+
+static void collect(const Stage& stage, const Clip& clip, const Matrix& around, double alpha, std::optional<Glow> glow, Matrix touched,
+                    std::vector<Sprite>& all) {
   if (!clip.shown()) return;
   const Place place = clip.shownPlace();
   const Matrix matrix = around * Matrix::of(place);
   alpha *= place.alpha;
   if (alpha <= 0) return;
   if (clip.glow) glow = clip.glow;
+  if (clip.pressed || clip.shaken) touched = touched * touchedPlace(clip, matrix);
   if (clip.text) {
     const Text& text = *clip.text;
     std::string language = text.key.empty() ? stage.language : clip.label();
     std::string words = text.key.empty() ? text.written : stage.catalogue.text(language, text.key);
-    if (!words.empty()) all.push_back({nullptr, std::move(words), std::move(language), text.style, matrix, alpha, glow});
+    if (!words.empty()) all.push_back({nullptr, std::move(words), std::move(language), text.style, matrix, alpha, glow, touched});
   }
   if (clip.film)
-    for (const ClipPtr& child : clip.film->children()) collect(*clip.film, *child, matrix, alpha, glow, all);
+    for (const ClipPtr& child : clip.film->children()) collect(*clip.film, *child, matrix, alpha, glow, touched, all);
   for (const Clip::Part& part : clip.parts) {
-    if (auto* child = std::get_if<ClipPtr>(&part)) collect(stage, **child, matrix, alpha, glow, all);
-    else all.push_back({std::get<1>(part), {}, {}, {}, matrix, alpha, glow});
+    if (auto* child = std::get_if<ClipPtr>(&part)) collect(stage, **child, matrix, alpha, glow, touched, all);
+    else all.push_back({std::get<1>(part), {}, {}, {}, matrix, alpha, glow, touched});
   }
 }
 
 std::vector<Sprite> display(const Stage& stage) {
   std::vector<Sprite> all;
-  for (const ClipPtr& child : stage.children()) collect(stage, *child, {}, 1, {}, all);
+  for (const ClipPtr& child : stage.children()) collect(stage, *child, {}, 1, {}, {}, all);
   return all;
 }
 
 std::vector<Sprite> display(const Stage& stage, const Clip& clip) {
   std::vector<Sprite> all;
-  collect(stage, clip, clip.parent ? clip.parent->onStage() : Matrix(), 1, {}, all);
+  collect(stage, clip, clip.parent ? clip.parent->onStage() : Matrix(), 1, {}, {}, all);
   return all;
 }
 

@@ -13,6 +13,7 @@ struct Sprite {
   Matrix matrix;
   double alpha = 1;
   std::optional<Glow> glow;
+  Matrix touched = {};  // on the stage: moves what is pressed or shaken, over its place
   bool operator==(const Sprite&) const = default;
 };
 

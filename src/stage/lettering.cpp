@@ -175,7 +175,7 @@ void addDigits(std::vector<Sprite>& all, Sprite text) {
   if (width > box.w + .5 || height > box.h + .5) return all.push_back(std::move(text));  // has to shrink
   double x = box.x + (box.w - width) * text.lettering.align;
   for (char c : words) {
-    Sprite digit{nullptr, std::string(1, c), "English", single, text.matrix * Matrix{1, 0, 0, 1, x, box.y + (box.h - height) / 2}, text.alpha, text.glow};
+    Sprite digit{nullptr, std::string(1, c), "English", single, text.matrix * Matrix{1, 0, 0, 1, x, box.y + (box.h - height) / 2}, text.alpha, text.glow, text.touched};
     all.push_back(std::move(digit));
     x += sizeOfOne(c).w;
   }

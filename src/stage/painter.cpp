@@ -72,8 +72,8 @@ std::vector<Sprite> withSingleDigits(std::vector<Sprite> sprites) {
   return all;
 }
 
-Matrix onCanvas(const Letterbox& box, const Sprite& sprite) {
-  return Matrix{box.scale, 0, 0, box.scale, double(box.stage.x), double(box.stage.y)} * sprite.matrix;
+Matrix onCanvas(const Letterbox& box, const Matrix& onStage) {
+  return Matrix{box.scale, 0, 0, box.scale, double(box.stage.x), double(box.stage.y)} * onStage;
 }
 
 // Small things that grow fast are soon no more than a smudge. To draw them anew costs little.
@@ -98,7 +98,7 @@ void prepare(const Stage& stage, int width, int height) {
   const Letterbox box(width, height);
   for (const Sprite& sprite : withSingleDigits(display(stage))) {
     const Motif motif = motifOf(sprite);
-    prints().order(motif, drawnShape(box, motif, onCanvas(box, sprite)));
+    prints().order(motif, drawnShape(box, motif, onCanvas(box, sprite.matrix)));
   }
 }
 
@@ -106,7 +106,7 @@ void drawAhead(const std::vector<Sprite>& sprites, int width, int height) {
   const Letterbox box(width, height);
   auto draw = [&box](const Sprite& sprite) {
     const Motif motif = motifOf(sprite);
-    const Shape shape = drawnShape(box, motif, onCanvas(box, sprite));
+    const Shape shape = drawnShape(box, motif, onCanvas(box, sprite.matrix));
     if (!prints().has(motif, shape)) prints().order(motif, shape);
   };
   for (Sprite& sprite : withSingleDigits(sprites)) {
@@ -176,9 +176,10 @@ void Painter::flatten(size_t still) {
 
 // Finds out whether the thing was there a moment ago, in another size.
 Painter::Piece Painter::pieceOf(const Sprite& sprite, const std::vector<Piece>& before) const {
-  Piece piece{sprite, onCanvas(box, sprite)};
+  Piece piece{sprite, onCanvas(box, sprite.matrix)};
   piece.shape = Shape::of(piece.matrix);
   piece.wanted = drawnShape(box, motifOf(sprite), piece.matrix);
+  if (sprite.touched != Matrix()) piece.matrix = onCanvas(box, sprite.touched * sprite.matrix);  // nothing to draw anew
   const Piece* known = nullptr;
   for (const Piece& old : before)
     if (sameMotif(old.sprite, sprite) && (!known || old.shape == piece.shape)) known = &old;
@@ -238,7 +239,7 @@ void Painter::paint(cairo_surface_t* surface, const SDL_Rect& rect, size_t end) 
   // Nothing shows of what lies below an opaque picture that fills the rectangle.
   size_t first = end;
   auto hidesAll = [&rect](const Piece& p) {
-    return p.print->opaque && p.print->shape == p.shape && p.sprite.alpha >= 1 && within(rect, areaOf(p.matrix, p.print));
+    return p.print->opaque && p.print->shape == Shape::of(p.matrix) && p.sprite.alpha >= 1 && within(rect, areaOf(p.matrix, p.print));
   };
   while (first > flat && !hidesAll(pieces[first - 1])) --first;
   if (first > flat) {

@@ -1,5 +1,7 @@
 #include "stage/stage.h"
 
+#include <algorithm>
+#include <cmath>
 #include <utility>
 
 namespace stage {
@@ -48,10 +50,19 @@ void Stage::tell(Event event, ClipPtr target, Point place) {
 
 static ClipPtr keep(Clip* clip) { return clip ? clip->shared_from_this() : nullptr; }
 
+// The clip that a touch is for. A level or a panel as large as the stage only passes touches on.
+static Clip* answering(Clip& target) {
+  for (Clip* clip = &target; clip; clip = clip->parent)
+    if (clip->answers(Event::press) || clip->answers(Event::click)) return clip->bounds().w < Stage::width ? clip : nullptr;
+  return nullptr;
+}
+
 void Stage::press(Point p) {
   move(p);
   pressed = under;
-  if (pressed) tell(Event::press, pressed, p);
+  if (!pressed) return;
+  if (Clip* answers = answering(*pressed)) yield(*answers);
+  tell(Event::press, pressed, p);
 }
 
 void Stage::move(Point p) {
@@ -62,6 +73,7 @@ void Stage::move(Point p) {
   }
   ClipPtr now = keep(reached(p));
   if (now == under) return;
+  comeBack();
   ClipPtr before = std::exchange(under, now);
   if (before && before->onTheStage()) tell(Event::out, before, p);
   if (now) tell(Event::over, now, p);
@@ -69,6 +81,7 @@ void Stage::move(Point p) {
 
 void Stage::release(Point p) {
   move(p);
+  comeBack();
   const bool wasDrag = held != nullptr;
   ClipPtr target = under, start = std::exchange(pressed, nullptr);
   if (target) tell(Event::release, target, p);
@@ -78,18 +91,53 @@ void Stage::release(Point p) {
 
 void Stage::leave() {
   pressed = nullptr;
+  comeBack();
   if (held) tell(Event::leave, held, finger);
   drop();
   if (ClipPtr before = std::exchange(under, nullptr)) tell(Event::out, before, {-1, -1});
 }
 
 void Stage::drag(Clip& clip) {
+  comeBack();
   held = clip.shared_from_this();
   Point own = clip.parent ? clip.parent->onStage().back(finger) : finger;
   grip = {own.x - clip.x, own.y - clip.y};
 }
 
 void Stage::drop() { held = nullptr; }
+
+// ---------------------------------------------------------------- what the eye follows
+
+static constexpr double givesWay = 40, comesBack = 160, shakes = 320, shakesBy = 5, glides = 160;
+
+// One value that only the eye sees, apart from the clip's other movements.
+static Clock::Motion look(Clip& clip, double Clip::*value, double from, double to, std::function<double(double)> as = {}) {
+  return {&(clip.*value), 0, from, to, [weak = clip.weak_from_this(), value, as](double now) {
+            if (ClipPtr c = weak.lock()) (*c).*value = as ? as(now) : now;
+          }};
+}
+
+void Stage::yield(Clip& clip) {
+  comeBack();
+  yielding = clip.shared_from_this();
+  clock.tween({look(clip, &Clip::pressed, clip.pressed, 1)}, givesWay, Ease::out, always);
+}
+
+void Stage::comeBack() {
+  const ClipPtr clip = std::exchange(yielding, nullptr);
+  if (clip) clock.tween({look(*clip, &Clip::pressed, std::max(clip->pressed, .6), 0)}, comesBack, Ease::out, always);
+}
+
+void Stage::refuse(Clip& clip) {
+  auto toAndFro = [](double part) { return shakesBy * std::sin(part * 6 * M_PI) * (1 - part); };
+  clock.tween({look(clip, &Clip::shaken, 0, 1, toAndFro)}, shakes, Ease::linear, always);
+}
+
+void Stage::glide(Clip& clip, int frame) {
+  const double from = clip.frame() + clip.lag;
+  clip.gotoAndStop(frame);
+  clock.tween({look(clip, &Clip::lag, clip.lag = from - clip.frame(), 0)}, glides, Ease::out, always);
+}
 
 // ---------------------------------------------------------------- movement
 

@@ -33,6 +33,11 @@ class Stage : public Clip {
   void drop();
   Clip* dragged() const { return held.get(); }
 
+  // --- what the eye follows, while the thing itself is there already
+  void yield(Clip&);   // gives way under the finger, until it lifts or slides away
+  void refuse(Clip&);  // shakes its head
+  void glide(Clip&, int frame);  // goes to a frame; what moves with its frames arrives a moment later
+
   // --- movement; `done` happens only while the scope lasts
   struct Target {
     std::optional<double> x, y, rotation, scaleX, scaleY, alpha;
@@ -46,8 +51,10 @@ class Stage : public Clip {
 
  private:
   void tell(Event, ClipPtr target, Point);
-  ClipPtr pressed, under, held;
+  void comeBack();
+  ClipPtr pressed, under, held, yielding;
   Point finger, grip;
+  Scope always;
 };
 
 }  // namespace stage

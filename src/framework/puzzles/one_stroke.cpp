@@ -10,7 +10,9 @@ static constexpr const char* join = "stroke";
 static constexpr double lineFalls = 300;
 enum EdgeFrame { line = 1, open = 2, lost = 3 };
 
-OneStroke::OneStroke(Level& level, StrokeSheet sheet) : Unit(level), path(std::move(sheet)) {}
+OneStroke::OneStroke(Level& level, StrokeSheet sheet) : Unit(level), path(std::move(sheet)) {
+  level.puzzle.putRight = [this] { putRight(); };
+}
 
 void OneStroke::layOut() {
   end = 0;
@@ -32,6 +34,12 @@ void OneStroke::layOut() {
                             if (resting) touch(k);
                           }});
   }
+  movePen(0);
+}
+
+void OneStroke::putRight() {
+  for (int e = 1; path.everyEdge && e <= int(path.edges.size()); ++e) part("a", e).gotoAndStop(line);
+  for (int k = 1; k <= path.dots; ++k) part("q", k).gotoAndStop(2);
   movePen(0);
 }
 

@@ -29,6 +29,7 @@ class OneStroke : public Unit {
   void touch(int dot);
   int edgeTo(int dot) const;                // from the stroke's end; 0: none
   void wipe();
+  void putRight();
   void movePen(int dot) const;
   bool complete() const;
   const StrokeSheet path;

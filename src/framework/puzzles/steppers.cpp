@@ -8,7 +8,9 @@ namespace framework {
 
 static constexpr const char* touch = "step";
 
-Steppers::Steppers(Level& level, SteppersSheet sheet) : Unit(level), row(std::move(sheet)), steps(row.start) {}
+Steppers::Steppers(Level& level, SteppersSheet sheet) : Unit(level), row(std::move(sheet)), steps(row.start) {
+  if (!row.solved) level.puzzle.putRight = [this] { putRight(); };
+}
 
 void Steppers::layOut() {
   steps = row.start;
@@ -19,9 +21,14 @@ void Steppers::layOut() {
   for (int b = 1; b <= buttons(); ++b) button(b).on(Event::press, {touch, [this, b] { press(b); }});
 }
 
+void Steppers::putRight() {
+  steps = row.goal;
+  for (int k = 1; k <= pieces(); ++k) show(k);
+}
+
 void Steppers::show(int k) {
   if (row.angle) piece(k).rotation = row.angle * (step(k) - row.first);
-  else piece(k).gotoAndStop(step(k));
+  else stage().glide(piece(k), step(k));
 }
 
 int Steppers::stepAfter(int k, int by) const {
@@ -42,6 +49,7 @@ void Steppers::press(int b) {
     const int next = stepAfter(k, pressed.by);
     const bool stays = next == step(k);
     steps[size_t(k)] = next;
+    if (stays) stage().refuse(piece(k));
     if (row.angle && row.time > 0 && !stays)
       stage().tween(piece(k), {.rotation = piece(k).rotation + row.angle * pressed.by}, row.time, Ease::out, level.visit);
   }

@@ -46,6 +46,7 @@ class Steppers : public Unit {
   int stepAfter(int piece, int by) const;
   void show(int piece);
   void test();
+  void putRight();
   const SteppersSheet row;
   Numbered steps;
 };

@@ -10,7 +10,9 @@ namespace framework {
 static constexpr const char* pickUp = "pick";
 static constexpr double refused = 100;  // two tiles that can't change places stay marked this long
 
-TileSwap::TileSwap(Level& level, TilesSheet tiles) : Unit(level), tiles(std::move(tiles)) {}
+TileSwap::TileSwap(Level& level, TilesSheet tiles) : Unit(level), tiles(std::move(tiles)) {
+  if (!this->tiles.solved) level.puzzle.putRight = [this] { putRight(); };
+}
 
 void TileSwap::layOut(bool alive) {
   picked = 0;
@@ -19,6 +21,11 @@ void TileSwap::layOut(bool alive) {
     tile(k).glow.reset();
     if (alive) tile(k).on(Event::press, {pickUp, [this, k] { pick(k); }});
   }
+}
+
+void TileSwap::putRight() {
+  letGo();
+  for (int k = 1; k <= int(tiles.goal.size()); ++k) tile(k).gotoAndStop(tiles.goal[size_t(k)]);
 }
 
 void TileSwap::letGo() {

@@ -33,6 +33,7 @@ class TileSwap : public Unit {
   void fly(int one, int other);
   void exchange(Clip&, Clip&);
   void test();
+  void putRight();
   const TilesSheet tiles;
   int picked = 0;                  // 0: none
 };

@@ -61,6 +61,7 @@ gamecontainer10::gamecontainer10(stage::Stage& stage) : Level(stage, level10) {
 void gamecontainer10::arrived(const std::string& label) {
   if (label != "main3") return;
   use.answers(clip("doorz"), 7);
+  clip("doorz").on(Event::press, {"shakes", [this] { stage.refuse(clip("doora1")); }});
   if (game10_3 < 2) return;
   scenes.hide("doorz");
   clip("pull").gotoAndStop(2);
