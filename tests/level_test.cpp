@@ -211,7 +211,13 @@ TEST(Scenes, LateStepsStayInTheirScene) {
   EXPECT_FALSE(happened);
 }
 
-// ---------------------------------------------------------------- saved games
+TEST(Messages, AnEarlierOneDoesNotHideTheNext) {
+  Game<SmallLevel> game;
+  for (int tap = 1; tap <= 2; ++tap, game.wait(1000)) game.level->display.text_funs(3);
+  EXPECT_EQ(game.level->clip("start_text").frame(), 3);
+  game.wait(600);
+  EXPECT_EQ(game.level->clip("start_text").frame(), 1);
+}
 
 TEST(Puzzle, ASkippedOneShowsHowItIsRight) {
   Game<Level> game({{"saved", "saved"}, {"labelname", "zoom4"}, {"puzzle4", 2}, {"puzzle6", 1}});
@@ -219,6 +225,8 @@ TEST(Puzzle, ASkippedOneShowsHowItIsRight) {
   game.click("skipbtn");
   for (int bar = 1; bar <= 5; ++bar) EXPECT_EQ(game.level->clip("puz11.a" + std::to_string(bar)).frame(), 3) << bar;
 }
+
+// ---------------------------------------------------------------- saved games
 
 TEST(SavedGames, AnythingInThemGivesAPlayableLevel) {
   const json records[] = {

@@ -145,6 +145,7 @@ void Display::text_funs(int message) {
   Clip& banner = clip("start_text");
   banner.gotoAndStop(message);
   if (key != usual.end()) clip("start_text.txt1").say(key->second);
+  stage().clock.cancel(textid);  // an earlier one must not hide it
   textid = stage().clock.after(sheet().messageTime, level.life, [&banner] { banner.gotoAndStop(1); });
 }
 
