@@ -61,7 +61,7 @@ TEST(BadInput, ACatalogueIsNamedAndItsOtherTextsCount) {
     const std::string said = told([&] {
       EXPECT_EQ(catalogue.text("English", "lid"), "Lid");
       EXPECT_EQ(catalogue.text("English", "last"), "Last");
-      if (c.written == "door = shut") EXPECT_EQ(catalogue.text("English", "window"), "window");
+      if (c.written == "door = shut") { EXPECT_EQ(catalogue.text("English", "window"), "window"); }
     });
     EXPECT_EQ(said, (folder.path / "English.txt").string() + c.reported + "\n");
   }

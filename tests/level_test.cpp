@@ -374,8 +374,8 @@ TEST_F(CameraRoom, TheOfferCanBeTakenRefusedAndMissed) {
     play.wait(c.wait);
     if (!c.button.empty()) play.press("life_game1." + c.button);
     EXPECT_EQ(play.level->scenes.label(), c.leadsTo) << c.name;
-    if (c.leadsTo != "main3") EXPECT_FALSE(play.host.life_game1->visible) << c.name;
-    if (c.leadsTo == "Fail" && c.name != std::string("refused")) EXPECT_FALSE(play.record().contains("puzzle1")) << c.name;
+    if (c.leadsTo != "main3") { EXPECT_FALSE(play.host.life_game1->visible) << c.name; }
+    if (c.leadsTo == "Fail" && c.name != std::string("refused")) { EXPECT_FALSE(play.record().contains("puzzle1")) << c.name; }
   }
 }
 

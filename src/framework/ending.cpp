@@ -129,6 +129,7 @@ void Ending::FailHandler() {
 }
 
 void Ending::playagnfn() {
+  level.sound.playsound("arrowsnd");
   level.startOver();
   level.start();
   host().hideFrame();

@@ -218,7 +218,6 @@ void Hints::InventoryDisplay() {
 }
 
 void Hints::GlowInventory(int slot) {
-  reomvFin1 = false;
   auto rule = std::find_if(sheet().drops.begin(), sheet().drops.end(), [this](const DropRule& r) { return at(r.where); });
   if (rule == sheet().drops.end()) return;
   clip("InvenHintpath_mc").visible = true;

@@ -38,7 +38,6 @@ class Hints : public Unit {
   Value<int> HID, ComeId, zoomID, DummyNo, invDisNo;  // the hint asked for last
   Value<std::vector<int>> arrShownHint;               // those bought in this level
   Value<Numbered> seeHintArr;                         // hotspots that the search passes over
-  bool reomvFin1 = false;                             // the hinted item was used meanwhile
 
   void build();
   void BghintFun();                     // the hint button

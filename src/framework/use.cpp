@@ -137,7 +137,6 @@ bool Use::objectHitFunction(const DropRule& rule) {
   level.inventory.visiblefalse(rule.item);
   if (rule.closesBar) level.inventory.invton();
   clip("Invbox").gotoAndStop(sheet().emptyItem);
-  level.hints.reomvFin1 = true;
   target.gotoAndPlay(rule.label);
   if (!rule.loop.empty()) soundsWhileMoving(target, rule.loop);
   return true;

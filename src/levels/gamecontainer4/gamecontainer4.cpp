@@ -45,7 +45,7 @@ gamecontainer4::gamecontainer4(stage::Stage& stage) : Level(stage, level4) {
   shows("d", *ansar16);
   scenes.script("jammer_text1", "a1", [this] { jammer_text1fun(); });
   scenes.script("puz1", "a1", [this] { puz1fun1(); });
-  scenes.script("puz1", "a2", [] {});
+  scenes.script("puz1", "a2", [this] { puzzle1 = 1; });
   props.add(WheelBox{.clip = "puz2",
                      .progress = puzzle2,
                      .answer = *ansar16,
