@@ -226,6 +226,12 @@ TEST(Puzzle, ASkippedOneShowsHowItIsRight) {
   for (int bar = 1; bar <= 5; ++bar) EXPECT_EQ(game.level->clip("puz11.a" + std::to_string(bar)).frame(), 3) << bar;
 }
 
+TEST(Puzzle, OneThatHasEndedLeadsBackToTheWholeScene) {
+  Game<Level> game({{"saved", "saved"}, {"labelname", "zoom51"}, {"puzzle7", 3}});
+  EXPECT_TRUE(game.level->at("main4"));
+  EXPECT_TRUE(game.level->clip("invbtn").visible) << "the puzzle's own buttons lie there still";
+}
+
 // ---------------------------------------------------------------- saved games
 
 TEST(SavedGames, AnythingInThemGivesAPlayableLevel) {

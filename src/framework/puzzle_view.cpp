@@ -25,6 +25,7 @@ bool PuzzleView::bought(const std::vector<std::string>& keys, bool all) const {
 void PuzzleView::arrive() {
   const PuzzleSheet& view = sheet().puzzle;
   held = 0;
+  if (level.variable(view.variable) >= view.done) return level.scenes.go(view.back);
   if (view.savesLabel) {
     level.scenes.currentlabel = view.label;
     values().store("saved", "saved");
@@ -50,11 +51,8 @@ void PuzzleView::entrance(Clip& open) {
 }
 
 void PuzzleView::start() {
-  const PuzzleSheet& view = sheet().puzzle;
-  const int progress = level.variable(view.variable);
-  if (progress >= view.done) return level.scenes.go(view.back);
-  if (progress >= view.solved) return showSolved();
-  level.layOut();
+  if (solved()) showSolved();
+  else level.layOut();
 }
 
 void PuzzleView::showSolved() {
@@ -142,7 +140,7 @@ void PuzzleView::funskip1Puzzle_1(bool granted) {
 
 void PuzzleView::add_video1fun() {
   level.sound.playsound("arrowsnd");
-  if (sheet().skipPanel.freeWalkthroughEarly && host().ssst <= 5) return UR_Link1();
+  if (sheet().skipPanel.freeWalkthroughEarly && host().ssst <= 5) return funvideo1Puzzle_2(true);
   const host::Answer answer = level.answer([this](bool granted) { funvideo1Puzzle_2(granted); });
   const int number = host().WalkThrough_url_no;
   if (bought(host().SPVarrShownHint, host().ULwalk_var2)) host().reduceWalk(answer, number, videoID1);
