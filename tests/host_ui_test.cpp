@@ -82,6 +82,21 @@ TEST(Screens, AFirstStartLeadsThroughTheStoryToTheFirstLevelAndALaterOneBackToIt
   EXPECT_EQ(game.label(), "main1") << "the story is told once";
 }
 
+TEST(Screens, ASavedGameWithStrangeNotesStartsToo) {
+  for (const char* notes : {R"({"GameEnterlevel": "yes"})", R"({"GameEnterlevel": true, "level": "last"})"}) {
+    Folder folder;
+    {
+      Player player;
+      Store store(player, folder.path);
+      player.sharedobj3 = nlohmann::json::parse(notes);
+    }
+    Game game(folder);
+    game.shell.play();
+    game.wait(1);
+    EXPECT_TRUE(game.shows("nextskip1") || game.label() == "main1") << notes;
+  }
+}
+
 TEST(Screens, DoorsTellTheirState) {
   Folder folder;
   Game game(folder);

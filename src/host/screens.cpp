@@ -115,6 +115,7 @@ void LevelList::knock(int level) {
   if (isWalledUp(level)) say("levels.walled");
   else if (!Shell::exists(level)) say("levels.absent");
   else if (!shell.isOpen(level)) say("levels.locked");
+  else if (!shell.GameEnterlevel) shell.play();  // the story comes before the first door
   else shell.enter(level);
 }
 

@@ -17,6 +17,16 @@ static void translate(Clip& clip, const std::string& language) {
   for (const stage::ClipPtr& child : clip.children()) translate(*child, language);
 }
 
+// The saved game may come from anywhere.
+template <class T>
+static T noted(const nlohmann::json& notes, const char* name) {
+  try {
+    return notes.value(name, T());
+  } catch (const nlohmann::json::exception&) {
+    return {};
+  }
+}
+
 Shell::Shell(stage::Stage& stage, std::filesystem::path folder)
     : PlainHost(stage),
       economy(*this),
@@ -26,9 +36,9 @@ Shell::Shell(stage::Stage& stage, std::filesystem::path folder)
       panels(*this),
       walkthrough(*this),
       warning(stage.make("host/warning")) {
-  GameEnterlevel = sharedobj3.value("GameEnterlevel", false);
-  speak(store.isFirstStart() ? systemLanguage() : Language);
-  ssst = sharedobj3.value("level", 0);
+  if (store.isFirstStart()) Language = systemLanguage();
+  recall();
+  ssst = noted<int>(sharedobj3, "level");
   cloud.copy(*this);
   stage.add(warning);
   warning->visible = false;
@@ -36,6 +46,13 @@ Shell::Shell(stage::Stage& stage, std::filesystem::path folder)
 }
 
 Shell::~Shell() { leave(); }
+
+// What the saved game says, be it this device's or another one's. Only while no level runs.
+void Shell::recall() {
+  cloud.bringIn(*this);
+  GameEnterlevel = noted<bool>(sharedobj3, "GameEnterlevel");
+  speak(Language);
+}
 
 void Shell::speak(const std::string& language) {
   stage.language = Language = language;
@@ -51,12 +68,12 @@ void Shell::leave() {
   screen.reset();
   if (level) unload();
   running.reset();
+  recall();
   store.keep();
 }
 
 void Shell::show(const std::function<std::unique_ptr<Screen>()>& make) {
   leave();
-  cloud.bringIn(*this);
   screen = make();
   warn();
   music();
@@ -78,8 +95,9 @@ bool Shell::isHalfWay(int level) const {
 }
 
 void Shell::play() {
+  recall();
   if (!GameEnterlevel) return open<Story>();
-  const int last = sharedobj3.value("level", 0);
+  const int last = noted<int>(sharedobj3, "level");
   if (exists(last) && isHalfWay(last)) enter(last);
   else if (next()) enter(next());
   else open<LevelList>();
@@ -116,7 +134,7 @@ void Shell::leaveLevel() {
 
 void Shell::pause() {
   walkthrough.run(false);
-  if (level) level->pauseGame();
+  if (level && isHalfWay(WalkThrough_url_no)) level->pauseGame();  // a score has nothing to hold
   stage.speakers.pause(true);
 }
 
@@ -198,7 +216,7 @@ void Shell::reduceWalk(Answer answer, int number, int puzzle) { panels.offer({He
 void Shell::NativerUrl(const std::string& address) {
   std::string page = links.page(address);
   if (page.empty()) page = links.video(lastLevel + WalkThrough_url_no);
-  if (!page.empty()) return void(Links::open(page));
+  if (!page.empty() && Links::open(page)) return;
   level->pauseGame();
   walkthrough.show(WalkThrough_url_no, "puzzle");
 }
@@ -214,7 +232,7 @@ void Shell::closeWalkthrough() {
 void Shell::walkthroughFun(int number) {
   panels.offer({Help::walkthrough, number, 1}, [this, number](bool bought) {
     if (!bought) return;
-    if (const std::string video = links.video(number); !video.empty()) return void(Links::open(video));
+    if (const std::string video = links.video(number); !video.empty() && Links::open(video)) return;
     level->pauseGame();
     walkthrough.show(number);
   });
@@ -255,13 +273,13 @@ void Shell::RewardFun() {
 void Shell::shared_object(double, double score) {
   const int coins = economy.win(WalkThrough_url_no, {int(score), int(timeValue)});
   panels.praise(coins, std::exchange(rewardWaits, false));
-  store.keep();
-  cloud.copy(*this);
 }
 
+// The level starts afresh from here on, wherever the player goes on.
 void Shell::storeData1(Record emptied) {
   Game[WalkThrough_url_no] = std::move(emptied);
   store.keep();
+  cloud.copy(*this);
 }
 
 void Shell::hideFrame() {

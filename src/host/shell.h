@@ -86,6 +86,7 @@ class Shell : public PlainHost {
  private:
   void show(const std::function<std::unique_ptr<Screen>()>& make);
   void leave();  // what is open
+  void recall();
   bool isHalfWay(int level) const;
   void everySecond();
   void warn();
