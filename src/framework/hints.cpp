@@ -195,7 +195,7 @@ void Hints::BghintFun123() {
 }
 
 void Hints::hideHint() {
-  level.sound.playsound("arrowsnd");
+  level.sound.playsound(sheet().closesHelp);
   clip("mcHintContainer").visible = false;
 }
 

@@ -90,7 +90,6 @@ void PuzzleView::skipCount1() {
   if (bought(host().SSKarrShownHint, host().ULskip_var1)) panel("sicon").visible = false;
   if (bought(host().SPVarrShownHint, host().ULwalk_var2)) panel("vicon").visible = false;
   if (std::find(hints.begin(), hints.end(), level.hints.keyOf(sheet().puzzle.hintId)) != hints.end()) hintBought();
-  if (host().ssst < sheet().skipPanel.iconsFrom) panel("sicon").visible = panel("vicon").visible = false;
 }
 
 void PuzzleView::updateCoins() {
@@ -175,15 +174,19 @@ void PuzzleView::finish() {
   hum(view.loop);
   if (view.machine) return runMachine();
   if (Clip* shows = puzzle().find("mc")) shows->gotoAndPlay("a2");
-  if (!view.soundFromVersion1 || host().CurrentVer >= 1) {
-    level.sound.duration = 5;
-    if (level.sound.bgsoundon) level.sound.decreaseBgSound();
-    level.sound.playsound(view.sound);
-  }
+  level.sound.duration = 5;
+  celebrate();
   after(view.ends, [this] {
     host().extrasdSoundFun();
     hk123();
   });
+}
+
+// The music makes room for it, also when effects are off.
+void PuzzleView::celebrate() {
+  if (sheet().puzzle.soundFromVersion1 && host().CurrentVer < 1) return;
+  if (level.sound.bgsoundon) level.sound.decreaseBgSound();
+  level.sound.playsound(sheet().puzzle.sound);
 }
 
 // The machine behind the puzzle starts by itself, waits for its button, runs, and the view ends.
@@ -197,7 +200,7 @@ void PuzzleView::runMachine() {
   auto& progress = level.variable(view.variable);
   if (progress >= view.waiting) return machine().gotoAndStop("a2");
   progress = view.waiting;
-  if (!view.soundFromVersion1 || host().CurrentVer >= 1) level.sound.playsound(view.sound);
+  celebrate();
   machine().play();
 }
 
@@ -205,7 +208,7 @@ void PuzzleView::machineWaits() {
   machine().stop();
   hum(sheet().puzzle.machine->waitingLoop);
   unlock();
-  clip(sheet().puzzle.clip + ".mc.bttn").on(Event::press, {this, &PuzzleView::puzzlebtnfun});
+  clip(sheet().puzzle.clip + ".bttn").on(Event::press, {this, &PuzzleView::puzzlebtnfun});
   level.machineWaits();
 }
 

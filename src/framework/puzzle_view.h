@@ -39,10 +39,11 @@ class PuzzleView : public Unit {
   void UR_Link1();
   void restfun1();
   void finish();                  // at the solved label
+  void celebrate();
   void runMachine();
   void machineWaits();
   void puzzlebtnfun();            // its button
-  Clip& machine() const { return clip(sheet().puzzle.clip + ".mc"); }
+  Clip& machine() const { return clip(sheet().puzzle.clip + "." + sheet().puzzle.machine->clip); }
   void hk123();                   // back to the scene
   Clip& panel(std::string_view name) const;
   bool bought(const std::vector<std::string>& keys, bool all) const;

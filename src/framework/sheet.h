@@ -41,7 +41,8 @@ struct CameraSheet {
 
 // How the puzzle view ends once its puzzle is solved or skipped.
 struct MachineSheet {
-  std::string runsFrom = "a4";       // the button plays its clip `mc` from here to its "a3"
+  std::string clip = "mc";           // in the puzzle's clip
+  std::string runsFrom = "a4";       // the button plays it from here to its "a3"
   std::string waitingLoop = {}, runningLoop = {};  // the same for both: it goes on
   bool hostSound = true;             // the button also sounds the host's extra sound
 };
@@ -78,7 +79,6 @@ struct DoorSheet {
 
 // The skip panel of the puzzle view.
 struct SkipSheet {
-  int iconsFrom = 0;                 // prices of skip and walkthrough show from this `ssst` on
   bool freeWalkthroughEarly = false; // no purchase while `ssst` is 5 or less
   bool paidHintOnPress = false;
 };
@@ -122,6 +122,7 @@ struct LevelSheet {
   double musicAfterEffect = 1;
   double duckTo = 0.05, duckTime = 200;
   std::map<int, std::string> solutions = {{3, "zoom51"}, {4, "zoom3"}};  // page of the help panel -> where it shows
+  std::string closesHelp = "arrowsnd";  // the sound of the help panel's close button
   std::string tip = {};              // the big puzzle's free tip in words; none: it is drawn on page 2
   int emptyItem = 2;                 // the slot's frame that shows nothing
 };

@@ -24,6 +24,7 @@ static const LevelSheet level1 = {
     .freeCloseupHints = true,
     .foundHintsFree = true,
     .solutions = {{1, "zoom2"}, {3, "zoom51"}},
+    .closesHelp = "closeSnd",
     .emptyItem = 31,
 };
 

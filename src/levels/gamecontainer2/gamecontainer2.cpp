@@ -21,7 +21,7 @@ static const LevelSheet level2 = {
                .soundFromVersion1 = false,
                .savesLabel = true,
                .resets = FallBack{"game2_4"}},
-    .skipPanel = {.iconsFrom = 6, .freeWalkthroughEarly = true},
+    .skipPanel = {.freeWalkthroughEarly = true},
     .door = {.condition = "game2_5", .from = 3, .variable = "game2_10", .wait = 0, .end = 500},
     .freeCloseupHints = true,
     .foundHintsFree = true,
@@ -47,6 +47,7 @@ gamecontainer2::gamecontainer2(stage::Stage& stage) : Level(stage, level2) {
 
 void gamecontainer2::arrived(const std::string& label) {
   if (label == "zoom9") hints.pass(1);
+  if (label == "main1" && game2_5 >= 3 && sound.bgsoundon) sound.decreaseBgSound();  // the exit is heard
 }
 
 // ---------------------------------------------------------------- the box

@@ -50,7 +50,7 @@ class gamecontainer2 : public Level {
                          .first = 0,
                          .last = 7,
                          .angle = 45,
-                         .time = 500,
+                         .time = 250,
                          .glow = stage::Glow{0x00ccccff, 5}}};
 };
 

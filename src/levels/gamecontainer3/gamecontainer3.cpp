@@ -11,7 +11,7 @@ static const LevelSheet level3 = {
               {.number = 2, .scene = "main1", .scale = 7, .resets = FallBack{"game3_2"}, .restsUpTo = 1},
               {.number = 3, .scene = "main1", .scale = 7, .resets = FallBack{"game3_8"}}},
     .hotspots = {"zoom1", "zoom2", "zoom3"},
-    .pointers = {{4, "puz3"}, {70, "puz53.mc.bttn"}},
+    .pointers = {{4, "puz3"}, {70, "puz53.zoom53.bttn"}},
     .messages = {{7, "message.door"}},
     .puzzle = {.clip = "puz53",
                .entry = 3,
@@ -21,11 +21,11 @@ static const LevelSheet level3 = {
                .waiting = 3,
                .done = 4,
                .wait = 800,
-               .machine = MachineSheet{},
+               .machine = MachineSheet{.clip = "zoom53"},
                .sound = "puzanim3",
                .soundFromVersion1 = false,
                .resets = FallBack{"game3_8"}},
-    .skipPanel = {.iconsFrom = 6, .freeWalkthroughEarly = true},
+    .skipPanel = {.freeWalkthroughEarly = true},
     .door = {.condition = "game3_3", .from = 4, .variable = "games3_10", .wait = 0, .end = 500, .closedMessage = 7},
     .freeCloseupHints = true,
     .foundHintsFree = true,
@@ -79,7 +79,7 @@ void gamecontainer3::tune(int bottle) {
 
 // The machine's button is the bulb that blows it.
 void gamecontainer3::machineWaits() {
-  clip("puz53.mc.bttn").on(Event::press, {"toot", [this] { sound.playsound("toot"); }});
+  clip("puz53.zoom53.bttn").on(Event::press, {"toot", [this] { sound.playsound("toot"); }});
 }
 
 // ---------------------------------------------------------------- the drum

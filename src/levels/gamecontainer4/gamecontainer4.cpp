@@ -28,7 +28,6 @@ static const LevelSheet level4 = {
                .savesLabel = true,
                .resets = FallBack{"puzzle8"},
                .hintId = 1025},
-    .skipPanel = {.iconsFrom = 6},
     .door = {.scene = "main2",
              .condition = "puzzle4",
              .from = 1,
