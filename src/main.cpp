@@ -4,6 +4,7 @@
 #include <cstdio>
 
 #include "host/shell.h"
+#include "levels/levels.h"
 #include "stage/sdl_speakers.h"
 #include "stage/window.h"
 
@@ -24,7 +25,7 @@ struct Options {
       else if (word == "--language") language = next, ++i, check(stage::languageNumber(next), "no language `" + next + "`");
       else if (word == "--window") ++i, check(window.setSize(next), "`" + next + "` is no size like 1280x720");
       else if (word.starts_with("-")) check(false, "no option `" + word + "`");
-      else level = std::atoi(word.c_str()), check(host::Shell::exists(level), "no level `" + word + "` in this game");
+      else level = levels::named(word), check(level, "no level `" + word + "` in this game");
     }
   }
   void check(bool right, const std::string& what) {

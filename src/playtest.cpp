@@ -161,7 +161,7 @@ class Play : public host::ScriptPlayer {
 };
 
 int wrongCall(const std::string& why) {
-  std::cerr << "playtest: " << why << "\nusage: playtest LEVEL [--language Arabic] [--record FILE]\n";
+  std::cerr << "playtest: " << why << "; usage: playtest LEVEL [--language Arabic] [--record FILE]\n";
   return 2;
 }
 
@@ -182,13 +182,13 @@ int main(int count, char** words) {
       record = json::parse(in, nullptr, false);
       if (!record.is_object()) return wrongCall("`" + next + "` holds no saved game");
       ++i;
-    } else {
-      number = std::atoi(word.c_str());
-      const auto all = levels::numbers();
-      if (std::find(all.begin(), all.end(), number) == all.end()) return wrongCall("no level `" + word + "`");
+    } else if (word.starts_with("-")) {
+      return wrongCall("no option `" + word + "`");
+    } else if (number = levels::named(word); !number) {
+      return wrongCall("no level `" + word + "`");
     }
   }
-  if (!number) return wrongCall("which level?");
+  if (!number) return wrongCall("expected a level");
 
   stage::Speakers speakers("sounds");
   stage::Drawings drawings("art");

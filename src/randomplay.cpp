@@ -38,8 +38,10 @@ class Child {
   void finger(Point p, const std::string& what) { does("at " + std::to_string(p.x) + " " + std::to_string(p.y) + " " + what); }
 
   void touch(Point p) {
+    if (below(12) == 0) finger(p, "click");  // and once more
     finger(p, "press");
     if (below(4) == 0) wait(below(1500));
+    if (below(20) == 0) return;  // the finger rests, and another one comes
     if (below(6) == 0) drag(p, somewhereOn(something()));
     else finger(p, "release");
   }
@@ -109,7 +111,7 @@ bool play(int level, const Wishes& wishes) {
 }
 
 int wrongCall(const std::string& why) {
-  std::cerr << "randomplay: " << why << "\nusage: randomplay [LEVEL ...] [--seed S] [--touches N] [--show]\n";
+  std::cerr << "randomplay: " << why << "; usage: randomplay [LEVEL ...] [--seed S] [--touches N] [--show]\n";
   return 2;
 }
 
@@ -117,17 +119,24 @@ int wrongCall(const std::string& why) {
 
 int main(int count, char** words) {
   Wishes wishes;
-  const auto all = levels::numbers();
   for (int i = 1; i < count; ++i) {
     const std::string word = words[i];
-    const int number = std::atoi(word.starts_with("--") && i + 1 < count ? words[i + 1] : words[i]);
-    if (word == "--show") wishes.shows = true;
-    else if (word == "--seed") wishes.seed = unsigned(number), ++i;
-    else if (word == "--touches") wishes.touches = number, ++i;
-    else if (std::find(all.begin(), all.end(), number) != all.end()) wishes.levels.push_back(number);
-    else return wrongCall("no level `" + word + "`");
+    if (word == "--show") {
+      wishes.shows = true;
+    } else if (word == "--seed" || word == "--touches") {
+      const int number = ++i < count ? std::atoi(words[i]) : 0;
+      if (number < 1) return wrongCall(word + " takes a number from 1");
+      if (word == "--seed") wishes.seed = unsigned(number);
+      else wishes.touches = number;
+    } else if (word.starts_with("-")) {
+      return wrongCall("no option `" + word + "`");
+    } else if (const int level = levels::named(word)) {
+      wishes.levels.push_back(level);
+    } else {
+      return wrongCall("no level `" + word + "`");
+    }
   }
-  if (wishes.levels.empty()) wishes.levels = all;
+  if (wishes.levels.empty()) wishes.levels = levels::numbers();
   bool won = true;
   for (int level : wishes.levels) won &= play(level, wishes);
   return !won;

@@ -12,12 +12,12 @@ namespace {
 
 struct Game {
   stage::Speakers speakers{"sounds"};
-  stage::Drawings drawings{"art"};
+  stage::Drawings drawings;
   stage::Catalogue catalogue{"text"};
   stage::Stage stage{speakers, drawings, catalogue};
   Shell shell;
 
-  explicit Game(const Folder& folder) : shell(stage, folder.path) {}
+  explicit Game(const Folder& folder, std::string art = "art") : drawings(std::move(art)), shell(stage, folder.path) {}
 
   stage::Clip* find(const std::string& name) { return stage.find(name); }
   bool shows(const std::string& name) { return find(name) && find(name)->shownOnStage(); }
@@ -151,6 +151,22 @@ TEST(Screens, ALanguageIsSpokenAtOnceAndKept) {
   Game game(folder);
   EXPECT_EQ(game.shell.Language, "ChineseTraditional");
   EXPECT_EQ(game.shell.str3, 12);
+}
+
+TEST(Screens, OpenWithoutTheirDrawings) {
+  Folder folder;
+  testing::internal::CaptureStderr();
+  Game game(folder, folder.path);
+  for (auto open : {&Shell::open<Title>, &Shell::open<Story>, &Shell::open<LevelList>, &Shell::open<Settings>})
+    (game.shell.*open)(), game.wait(1100);
+  game.enter(15);
+  game.shell.panels.askToLeave();
+  game.shell.panels.offerGadget(1, [] {});
+  game.shell.walkthroughFun(15);
+  game.wait(1100);
+  const std::string said = testing::internal::GetCapturedStderr();
+  for (auto drawing : {"title", "story", "levels", "settings"})
+    EXPECT_NE(said.find(std::string("/host/") + drawing + ".svg: drawing is missing"), said.npos) << drawing;
 }
 
 TEST(Panels, HelpTellsItsPriceAndIsSoldByOneTap) {

@@ -306,6 +306,17 @@ TEST(Hints, ALateAnswerDoesNoHarm) {
   game.host.answer("deductHintPuzzleCoins", host::PlainHost::yes);
 }
 
+TEST(Hints, TwoAnswersAtOnceDoNoHarm) {
+  Game<SmallLevel> game;
+  game.click("puz1"), game.wait(600);
+  game.open("zoom2");
+  game.host.answer("deductHintPuzzleCoins", host::PlainHost::later);
+  game.click("Bghint"), game.click("Bghint");
+  game.host.answer("deductHintPuzzleCoins", host::PlainHost::yes);
+  game.wait(1000);
+  EXPECT_TRUE(game.level->input.free());
+}
+
 // ---------------------------------------------------------------- sound
 
 TEST(Sound, MusicStepsBackForEffects) {

@@ -28,7 +28,7 @@ const char* const help =
     "                    around its 0,0 is put in the middle, as large as a close-up\n";
 
 int fail(const std::string& why) {
-  std::fprintf(stderr, "look: %s\n%s", why.c_str(), help);
+  std::fprintf(stderr, "look: %s; `look --help` tells more\n", why.c_str());
   return 2;
 }
 
@@ -119,6 +119,7 @@ ClipPtr touchAreas(const Clip& root) {
 }  // namespace
 
 int main(int count, char** words) {
+  if (count == 1) return std::fprintf(stderr, "%s", help), 2;
   std::string drawing, out, language = "English";
   std::vector<std::string> changes;
   double scale = 1;
@@ -140,7 +141,7 @@ int main(int count, char** words) {
     else if (word.find('=') != word.npos) changes.push_back(word);
     else return fail("expected CLIP=LABEL, not " + word);
   }
-  if (drawing.empty() || out.empty()) return fail("which drawing, and into which file?");
+  if (drawing.empty() || out.empty()) return fail("expected a drawing and OUT.png");
   if (!languageNumber(language)) return fail("unknown language " + language);
   if (scale <= 0 || scale > 10) return fail("--scale takes a number up to 10");
   out = std::filesystem::absolute(out);

@@ -168,10 +168,10 @@ void Cameras::relife() {
   panel.visible = true;
   for (auto part : {"txt1", "yes_btn1", "no_btn1"})
     if (Clip* found = panel.find(part)) found->gotoAndStop(host().Language);
-  panel.find("yes_btn1")->deaf = false;
-  panel.find("yes_btn1")->alpha = 1;
-  panel.find("yes_btn1")->on(Event::press, {"life", [this] { yeslife_fun(); }});
-  panel.find("no_btn1")->on(Event::press, {"life", [this] { nolife_fun(); }});
+  panel.piece("yes_btn1").deaf = false;
+  panel.piece("yes_btn1").alpha = 1;
+  panel.piece("yes_btn1").on(Event::press, {"life", [this] { yeslife_fun(); }});
+  panel.piece("no_btn1").on(Event::press, {"life", [this] { nolife_fun(); }});
 }
 
 void Cameras::yeslife_fun() {
@@ -186,6 +186,7 @@ void Cameras::nolife_fun() {
 }
 
 void Cameras::lifecontinue() {
+  if (at("Fail")) return;  // the answer came too late
   alarm1 = false;
   level.scenes.go(sheet().cameras->safe);
 }
@@ -219,7 +220,7 @@ void Cameras::second() {
   }
   if (host().life_game1->visible) {
     const bool ended = offer.step();
-    if (offer.secondsLeft() <= 2) host().life_game1->find("yes_btn1")->deaf = true, host().life_game1->find("yes_btn1")->alpha = .4;
+    if (offer.secondsLeft() <= 2) host().life_game1->piece("yes_btn1").deaf = true, host().life_game1->piece("yes_btn1").alpha = .4;
     if (!ended) return;
     host().life_game1->visible = false;
     offer.show(false);

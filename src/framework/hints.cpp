@@ -227,12 +227,9 @@ void Hints::GlowInventory(int slot) {
   anchor.visible = true;
   anchor.add(hand);
   const stage::Point there{to.x + to.w / 2, to.y + to.h / 2};
-  const int held = level.input.hold();
+  level.input.holdFor(handTime);
   level.use.fly(invDisNo, from, there, handTime, Ease::out);  // the hand takes its picture along
-  stage().tween(anchor, {.x = there.x, .y = there.y}, handTime, Ease::out, level.life, [this, &anchor, held] {
-    anchor.visible = false;
-    level.input.release(held);
-  });
+  stage().tween(anchor, {.x = there.x, .y = there.y}, handTime, Ease::out, level.life, [&anchor] { anchor.visible = false; });
 }
 
 }  // namespace framework

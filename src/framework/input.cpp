@@ -13,6 +13,10 @@ int Input::hold() {
   return lastHold;
 }
 
+void Input::holdFor(double ms) {
+  stage().clock.after(ms, level.life, [this, held = hold()] { release(held); });
+}
+
 void Input::release(int held) { holds.erase(held), refresh(); }
 void Input::newVisit() { holds.clear(), refresh(); }
 

@@ -14,6 +14,7 @@ class Input : public Unit {
   void enabletrue();
 
   int hold();              // until this is released, or the player stands in another scene
+  void holdFor(double ms);
   void release(int held);
   void newVisit();
   bool free() const { return enabled && holds.empty(); }

@@ -72,11 +72,8 @@ void Inventory::showName(int item) const {
 void Inventory::slide(double y, double ms, std::function<void()> then) {
   host().slidedoorSoundFun();
   clip("mcContent").visible = true;
-  const int held = level.input.hold();
-  stage().tween(clip("mcContent"), {.x = barX, .y = y}, ms, Ease::out, level.life, [this, held, then] {
-    level.input.release(held);
-    then();
-  });
+  level.input.holdFor(ms);
+  stage().tween(clip("mcContent"), {.x = barX, .y = y}, ms, Ease::out, level.life, std::move(then));
 }
 
 void Inventory::invfun() {

@@ -42,7 +42,7 @@ void Panels::close() {
   while (isOpen()) hide(*open.back().panel);
 }
 
-void Panels::button(Clip& panel, const char* name, std::function<void()> act) { shell.button(*panel.find(name), std::move(act)); }
+void Panels::button(Clip& panel, const char* name, std::function<void()> act) { shell.button(panel.piece(name), std::move(act)); }
 
 // ---------------------------------------------------------------- help
 
@@ -53,7 +53,7 @@ void Panels::offer(const Help& help, Answer answer) {
                                                  : *shell.mcHintPuzzleContainer;
   show(panel, [answer] { answer(false); });
   sell(panel, help, [answer] { answer(true); });
-  panel.find("pays")->write(plus(offerCoins));
+  panel.piece("pays").write(plus(offerCoins));
   button(panel, "earn", [this, &panel, help] { earn([this, &panel, help] { writePrice(panel, help); }); });
 }
 
@@ -70,9 +70,9 @@ void Panels::sell(Clip& panel, const Help& help, std::function<void()> sold) {
 void Panels::writePrice(Clip& panel, const Help& help) {
   const int price = shell.economy.price(help);
   const bool enough = price <= shell.TotalHintCount;
-  panel.find(priceTag)->write(price);
-  panel.find(balance)->write(shell.TotalHintCount);
-  Clip &yes = *panel.find("yes"), *instead = panel.find("earn");
+  panel.piece(priceTag).write(price);
+  panel.piece(balance).write(shell.TotalHintCount);
+  Clip &yes = panel.piece("yes"), *instead = panel.find("earn");
   yes.visible = enough || !instead;
   yes.deaf = !enough;
   yes.alpha = enough ? 1 : .4;
@@ -84,8 +84,8 @@ void Panels::writePrice(Clip& panel, const Help& help) {
 void Panels::offerGadget(int gadget, std::function<void()> use) {
   if (const int left = shell.economy.left(gadget)) {
     Clip& panel = *shell.useobject_MC;
-    panel.find("left")->write(left);
-    panel.find("gadget")->gotoAndStop(gadget);
+    panel.piece("left").write(left);
+    panel.piece("gadget").gotoAndStop(gadget);
     show(panel);
     button(panel, "yes", [this, &panel, use] {
       hide(panel);
@@ -95,7 +95,7 @@ void Panels::offerGadget(int gadget, std::function<void()> use) {
   }
   const Help another{Help::gadget, 0, gadget};
   Clip& panel = *shell.USE_OBJECTHERE;
-  panel.find("gadget")->gotoAndStop(gadget);
+  panel.piece("gadget").gotoAndStop(gadget);
   show(panel);
   sell(panel, another, use);
   button(panel, "wait", [this, &panel, another, use] {
@@ -112,8 +112,8 @@ void Panels::offerGadget(int gadget, std::function<void()> use) {
 
 void Panels::offerBreak(std::function<void()> then) {
   Clip& panel = *shell.mcEarnCoins;
-  panel.find("mcEarnCoins")->gotoAndStop("offer");
-  panel.find("pays")->write(plus(offerCoins));
+  panel.piece("mcEarnCoins").gotoAndStop("offer");
+  panel.piece("pays").write(plus(offerCoins));
   show(panel);
   button(panel, "yes", [this, then] { earn(then); });
 }
@@ -130,10 +130,10 @@ void Panels::earn(std::function<void()> then) {
 
 void Panels::takeBreak(Offers::Kind kind, std::function<void(bool)> done) {
   Clip& panel = *shell.mcEarnCoins;
-  Clip& page = *panel.find("mcEarnCoins");
+  Clip& page = panel.piece("mcEarnCoins");
   page.gotoAndStop("break");
-  page.find("for")->gotoAndStop(kind + 1);
-  page.find("ring")->gotoAndStop(1);
+  page.piece("for").gotoAndStop(kind + 1);
+  page.piece("ring").gotoAndStop(1);
   show(panel, [this] { shell.offers.cancel(); });
   shell.offers.start(kind, [this, &panel, done](bool taken) {
     ring.end();
@@ -141,7 +141,7 @@ void Panels::takeBreak(Offers::Kind kind, std::function<void(bool)> done) {
     done(taken);
   });
   shell.stage.clock.every(stage::Clock::tick, ring, [this, &page] {
-    Clip& turning = *page.find("ring");
+    Clip& turning = page.piece("ring");
     turning.gotoAndStop(1 + int(shell.offers.progress() * (turning.frames() - 1)));
   });
 }
@@ -155,16 +155,16 @@ void Panels::askToLeave() {
 
 void Panels::praise(int coins, bool reward) {
   Clip& panel = *shell.popupMc;
-  panel.find("coins")->write(plus(coins));
-  panel.find("pays")->write(plus(rewardCoins));
-  panel.find("yes")->visible = reward;
+  panel.piece("coins").write(plus(coins));
+  panel.piece("pays").write(plus(rewardCoins));
+  panel.piece("yes").visible = reward;
   button(panel, "yes", [this, &panel, coins] {
     takeBreak(Offers::reward, [this, &panel, coins](bool taken) {
       if (!taken) return;
       shell.economy.reward(shell.ssst);
       shell.coinsCame();
-      panel.find("coins")->write(plus(coins + rewardCoins));
-      panel.find("yes")->visible = false;
+      panel.piece("coins").write(plus(coins + rewardCoins));
+      panel.piece("yes").visible = false;
     });
   });
   constexpr double scoreShows = 700;

@@ -80,6 +80,7 @@ void load(Player& player, const Saved& all) {
   if (!stage::languageNumber(player.Language)) player.Language = Player().Language;
   if (!player.sharedobj3.is_object()) player.sharedobj3 = json::object();
   player.TotalHintCount = std::max(player.TotalHintCount, 0.0);
+  for (auto& [gadget, left] : player.gadgetsLeft) left = std::max(left, 0);
   // A level notes a thing each time it is touched; once is enough.
   auto& found = player.SarrShownHint;
   std::sort(found.begin(), found.end());

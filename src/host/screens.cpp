@@ -40,16 +40,16 @@ void Title::back() { shell.close(); }
 Story::Story(Shell& game) : Screen(game, "host/story") {
   for (int page = 1; page <= 5; ++page) {
     const std::string next = "a" + std::to_string(page + 1);
-    pages().find("nextskip" + std::to_string(page))->on(Event::click, {"next", [this, next] { turnTo(next); }});
+    pages().piece("nextskip" + std::to_string(page)).on(Event::click, {"next", [this, next] { turnTo(next); }});
   }
-  pages().find("nextskip")->on(Event::click, {this, &Story::end});
-  pages().find("a1")->gotoAndPlay(1);
+  pages().piece("nextskip").on(Event::click, {this, &Story::end});
+  pages().piece("a1").gotoAndPlay(1);
 }
 
 void Story::turnTo(const std::string& page) {
   shell.clickSoundFun();
   pages().gotoAndStop(page);
-  pages().find(page)->gotoAndPlay(1);
+  pages().piece(page).gotoAndPlay(1);
 }
 
 void Story::end() {
@@ -102,13 +102,13 @@ void LevelList::showDoor(Clip& door, int level) {
                    : !shell.isOpen(level)      ? "locked"
                    : level == shell.next()     ? "next"
                                                : "open");
-  door.find("leaf")->gotoAndStop(wing);
-  door.find("number")->write(level);
+  door.piece("leaf").gotoAndStop(wing);
+  door.piece("number").write(level);
   if (!isWon) return;
   char time[16];
   std::snprintf(time, sizeof time, "%02d:%02d", won->second.seconds / 60, won->second.seconds % 60);
-  door.find("score")->write(won->second.score);
-  door.find("time")->write(time);
+  door.piece("score").write(won->second.score);
+  door.piece("time").write(time);
 }
 
 void LevelList::knock(int level) {

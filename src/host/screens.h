@@ -15,7 +15,7 @@ class Screen {
   virtual void back() = 0;  // the phone's back button
 
  protected:
-  stage::Clip& clip(const std::string& path) const { return *picture->find(path); }
+  stage::Clip& clip(const std::string& path) const { return picture->piece(path); }
   void button(const std::string& path, std::function<void()> act);
   Shell& shell;
   stage::ClipPtr picture;

@@ -172,7 +172,7 @@ void Shell::warn() {
   warning->visible = store.isFailing() || damaged;
   const Clip* place = stage.find("warnings");
   warning->y = place ? place->y : 0;
-  warning->find("txt")->say(store.isFailing() ? "warning.disk" : "warning.damaged");
+  warning->piece("txt").say(store.isFailing() ? "warning.disk" : "warning.damaged");
 }
 
 // ---------------------------------------------------------------- what screens and panels say

@@ -24,14 +24,14 @@ void Walkthrough::show(int number, std::string part) {
   player = std::make_shared<ScriptPlayer>(speakers, shell.stage.drawings, shell.stage.catalogue, level, shell.Language);
   load();
   panel = shell.stage.make("host/walkthrough");
-  panel->find("film")->film = std::shared_ptr<const stage::Stage>(player, &player->stage);
+  panel->piece("film").film = std::shared_ptr<const stage::Stage>(player, &player->stage);
   shell.stage.add(panel);
-  shell.button(*panel->find("no"), [this] { shell.closeWalkthrough(); });
-  shell.button(*panel->find("play"), [this] {
+  shell.button(panel->piece("no"), [this] { shell.closeWalkthrough(); });
+  shell.button(panel->piece("play"), [this] {
     if (next()) run(!runs);
     else show(level, chapter);
   });
-  shell.button(*panel->find("next"), [this] { nextStep(); });
+  shell.button(panel->piece("next"), [this] { nextStep(); });
   run(true);
 }
 
@@ -116,7 +116,7 @@ void Walkthrough::run(bool on) {
   if (!isOpen()) return;
   running.end();
   runs = on && next();
-  panel->find("play")->gotoAndStop(runs ? 1 : 2);
+  panel->piece("play").gotoAndStop(runs ? 1 : 2);
   if (!runs) return;
   shell.stage.clock.every(stage::Clock::tick, running, [this] {
     speakers.on = shell.effctsound;

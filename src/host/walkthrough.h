@@ -37,7 +37,7 @@ class Walkthrough {
   const Move* next();  // null at the script's end
   void make();         // the next move
   void pass(double ms);
-  stage::Clip& hand() const { return *panel->find("hand"); }
+  stage::Clip& hand() const { return panel->piece("hand"); }
 
   Shell& shell;
   int level = 0;

@@ -43,4 +43,10 @@ std::vector<int> numbers() {
   return list;
 }
 
+int named(const std::string& word) {
+  for (auto& [number, level] : all)
+    if (std::to_string(number) == word) return number;
+  return 0;
+}
+
 }  // namespace levels

@@ -5,6 +5,7 @@
 #include <cstdio>
 
 #include "stage/pictures.h"
+#include "stage/report.h"
 
 namespace stage {
 
@@ -175,6 +176,14 @@ Clip* Clip::find(std::string_view path) const {
     level = std::move(below);
   }
   return absent;
+}
+
+Clip& Clip::piece(std::string_view path) {
+  if (Clip* found = find(path)) return *found;
+  const auto dot = path.find('.');
+  if (dot != path.npos) return piece(path.substr(0, dot)).piece(path.substr(dot + 1));
+  report("art", "`" + this->path() + "` has no clip `" + std::string(path) + "`");
+  return add(std::make_shared<Clip>(std::string(path)));
 }
 
 // ---------------------------------------------------------------- as shown

@@ -154,6 +154,8 @@ struct Clip : std::enable_shared_from_this<Clip> {
   // A clip inside, at any depth, nearest first; "a.b" looks for b inside a. Null if there is none. Of several
   // with this name the present frame has the first say.
   Clip* find(std::string_view path) const;
+  // The same for one that must be there: if the art lacks it, that is reported, and an empty clip takes its place.
+  Clip& piece(std::string_view path);
 
   // --- as shown
   Place shownPlace() const;  // with the pose that the clip around it gives

@@ -57,8 +57,8 @@ const std::string& Catalogue::text(std::string_view language, const std::string&
   for (std::string_view from : {language, std::string_view("English")}) {
     auto& entries = all(from);
     if (auto found = entries.find(key); found != entries.end()) return found->second;
+    if (!entries.empty()) report(folder + "/" + std::string(from) + ".txt", "expected `" + key + " = text`");
   }
-  report(folder + "/English.txt", "expected `" + key + " = text`");
   return key;
 }
 
