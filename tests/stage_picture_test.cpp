@@ -136,6 +136,7 @@ struct Painting : testing::Test {
   }
   Clip& wall = add("<rect width='800' height='450' fill='#345'/>", 0, 0);
   Clip& ball = add("<circle r='30' fill='#e84'/>", 100, 100);
+  Clip& frame = add("<path d='M-60-60h120v120h-120zM-50-50v100h100v-100z' fill='#421'/>", 100, 100);  // around the ball
   Clip& pane = add("<rect width='200' height='120' fill='#8cf' fill-opacity='.4'/>", 300, 150);
   Clip& box = add("<rect x='-20' y='-20' width='40' height='40' rx='6' fill='#fd6'/>", 600, 300);
   Clip& clock = add("", 0, 0);
@@ -166,6 +167,14 @@ TEST_F(Painting, ChangesNoMoreThanItMust) {
   for (const SDL_Rect& r : changed) area += r.w * r.h;
   EXPECT_LT(area, 2 * 64 * 64 + 44 * 60);
   EXPECT_TRUE(rightlyPainted(canvas));
+}
+
+TEST_F(Painting, ShowsWhatLiesBehindAHole) {
+  Canvas canvas(Painter::patient);
+  canvas.painter.paint(stage);
+  ball.x += 200;
+  canvas.painter.paint(stage);
+  EXPECT_EQ(canvas.pixels[100 * Canvas::width + 150] & 0xffffff, 0x334455u);  // the wall
 }
 
 TEST_F(Painting, LooksTheSameAsPaintedAnewWhateverHappens) {

@@ -194,6 +194,7 @@ void Scenes::walk(const std::string& target) {
   tweenControl = true;
   Clip& fade = clip("fade_bg");
   fade.visible = true;
+  stage().soon(*level.draw(target));
   stage().tween(fade, {.alpha = 1}, fadeUp, Ease::out, level.visit, [this, target] { Main_Movetween(target); });
 }
 

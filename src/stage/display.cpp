@@ -36,6 +36,7 @@ static void collect(const Stage& stage, const Clip& clip, const Matrix& around, 
 
 std::vector<Sprite> display(const Stage& stage) {
   std::vector<Sprite> all;
+  all.reserve(100);
   for (const ClipPtr& child : stage.children()) collect(stage, *child, {}, 1, {}, {}, all);
   return all;
 }

@@ -31,7 +31,7 @@ PrintPtr haloOf(const Print& art, const Glow& glow) {
   const auto* pixels = reinterpret_cast<const uint32_t*>(cairo_image_surface_get_data(art.pixels.get()));
   for (int y = 0; y < art.h; ++y)
     for (int x = 0; x < art.w; ++x) {
-      const uint32_t alpha = art.opaque ? 255 : pixels[size_t(y) * size_t(art.w) + size_t(x)] >> 24;
+      const uint32_t alpha = art.opaque() ? 255 : pixels[size_t(y) * size_t(art.w) + size_t(x)] >> 24;
       light[size_t(y + edge) * size_t(halo.w) + size_t(x + edge)] = uint8_t(alpha);
     }
   for (int i = 0; i < 3; ++i) {

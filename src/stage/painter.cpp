@@ -56,6 +56,14 @@ SDL_Rect areaOf(const Matrix& m, const PrintPtr& print) {
   return {x, y, int(std::ceil(all.x + all.w)) + edge - x, int(std::ceil(all.y + all.h)) + edge - y};
 }
 
+// Where nothing shines through the piece.
+SDL_Rect solidArea(const Matrix& m, const PrintPtr& print) {
+  const Matrix way = toCanvas(m, *print);
+  if (!isWhole(way)) return {};
+  const auto& solid = print->solid;
+  return {int(way.x) + print->x + solid.x, int(way.y) + print->y + solid.y, solid.width, solid.height};
+}
+
 SDL_Rect joined(const SDL_Rect& a, const SDL_Rect& b) {
   SDL_Rect both;
   SDL_UnionRect(&a, &b, &both);
@@ -68,6 +76,7 @@ bool within(const SDL_Rect& in, const SDL_Rect& out) {
 
 std::vector<Sprite> withSingleDigits(std::vector<Sprite> sprites) {
   std::vector<Sprite> all;
+  all.reserve(sprites.size() + 20);
   for (Sprite& s : sprites) addDigits(all, std::move(s));
   return all;
 }
@@ -94,12 +103,14 @@ Shape drawnShape(const Letterbox& box, const Motif& motif, const Matrix& matrix)
 
 }  // namespace
 
-void prepare(const Stage& stage, int width, int height) {
+void prepare(const std::vector<Sprite>& sprites, int width, int height) {
   const Letterbox box(width, height);
-  for (const Sprite& sprite : withSingleDigits(display(stage))) {
+  std::vector<std::pair<Motif, Shape>> soon;
+  for (const Sprite& sprite : withSingleDigits(sprites)) {
     const Motif motif = motifOf(sprite);
-    prints().order(motif, drawnShape(box, motif, onCanvas(box, sprite.matrix)));
+    soon.emplace_back(motif, drawnShape(box, motif, onCanvas(box, sprite.matrix)));
   }
+  prints().expect(soon);
 }
 
 void drawAhead(const std::vector<Sprite>& sprites, int width, int height) {
@@ -128,6 +139,7 @@ const std::vector<SDL_Rect>& Painter::paint(const Stage& stage) {
   const std::vector<Piece> before = std::exchange(pieces, {});
   const size_t count = sprites.size(), both = std::min(before.size(), count);
   size_t head = 0, tail = 0;
+  pieces.reserve(count);
   while (head < both && before[head].sprite == sprites[head]) ++head;
   while (tail < both - head && before[before.size() - 1 - tail].sprite == sprites[count - 1 - tail]) ++tail;
   for (size_t i = 0; i < count; ++i) {
@@ -236,14 +248,13 @@ void Painter::paint(cairo_surface_t* surface, const SDL_Rect& rect, size_t end) 
   std::shared_ptr<cairo_t> cr(cairo_create(surface), cairo_destroy);
   cairo_rectangle(cr.get(), rect.x, rect.y, rect.w, rect.h);
   cairo_clip(cr.get());
-  // Nothing shows of what lies below an opaque picture that fills the rectangle.
+  // Nothing shows of what lies below a solid picture that fills the rectangle: that one is copied.
   size_t first = end;
-  auto hidesAll = [&rect](const Piece& p) {
-    return p.print->opaque && p.print->shape == Shape::of(p.matrix) && p.sprite.alpha >= 1 && within(rect, areaOf(p.matrix, p.print));
-  };
+  auto hidesAll = [&rect](const Piece& p) { return p.sprite.alpha >= 1 && within(rect, solidArea(p.matrix, p.print)); };
   while (first > flat && !hidesAll(pieces[first - 1])) --first;
   if (first > flat) {
     --first;
+    cairo_set_operator(cr.get(), CAIRO_OPERATOR_SOURCE);
   } else {
     if (flat) cairo_set_source_surface(cr.get(), backdrop.get(), 0, 0);
     else cairo_set_source_rgb(cr.get(), 0, 0, 0);
@@ -254,6 +265,7 @@ void Painter::paint(cairo_surface_t* surface, const SDL_Rect& rect, size_t end) 
     if (glow && (i == first || pieces[i - 1].sprite.glow != glow))  // the light of a whole clip lies below all of it
       for (size_t k = i; k < end && pieces[k].sprite.glow == glow; ++k) put(cr.get(), pieces[k], pieces[k].halo);
     if (SDL_HasIntersection(&pieces[i].area, &rect)) put(cr.get(), pieces[i], pieces[i].print);
+    cairo_set_operator(cr.get(), CAIRO_OPERATOR_OVER);
   }
 }
 

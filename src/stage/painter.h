@@ -67,9 +67,8 @@ class Painter {
   bool fresh = true, unfinished = false;
 };
 
-// Gets what the stage shows ready for a window of this size, in the background: a game that does so before
-// it opens its window starts sooner.
-void prepare(const Stage&, int width, int height);
+// Gets ready in the background what a window of this size will show soon.
+void prepare(const std::vector<Sprite>&, int width, int height);
 
 // Has these drawn for a window of this size, unless they are in a folder already.
 void drawAhead(const std::vector<Sprite>&, int width, int height);

@@ -31,7 +31,7 @@ uint64_t fingerprint(std::string_view text, uint64_t hash) {
 }
 
 Shape Shape::of(const Matrix& m) {
-  auto fixed = [](double v) { return int(std::lround(v * 4096)); };
+  auto fixed = [](double v) { return int(std::lround(v * Shape::one)); };
   return {fixed(m.a), fixed(m.b), fixed(m.c), fixed(m.d)};
 }
 
@@ -69,9 +69,31 @@ struct Ink {
 PrintPtr finished(Print print, uint32_t* pixels, std::shared_ptr<void> memory) {
   if (print.w && print.h)
     print.pixels = {cairo_image_surface_create_for_data(reinterpret_cast<unsigned char*>(pixels),
-                                                        print.opaque ? CAIRO_FORMAT_RGB24 : CAIRO_FORMAT_ARGB32, print.w, print.h, print.w * 4),
+                                                        print.opaque() ? CAIRO_FORMAT_RGB24 : CAIRO_FORMAT_ARGB32, print.w, print.h, print.w * 4),
                     [memory](cairo_surface_t* s) { cairo_surface_destroy(s); }};
   return std::make_shared<const Print>(std::move(print));
+}
+
+// From the edges inwards, the side with the most gaps first. Nothing if there are holes further in.
+cairo_rectangle_int_t solidPart(const uint32_t* pixels, int w, int h) {
+  int left = 0, top = 0, right = w, bottom = h;
+  auto gaps = [&](int x, int y, int alongX, int alongY) {
+    int open = 0, all = 0;
+    for (; x < right && y < bottom; x += alongX, y += alongY, ++all) open += pixels[size_t(y) * size_t(w) + size_t(x)] >> 24 != 255;
+    return double(open) / all;
+  };
+  while (left < right && top < bottom) {
+    const double sides[] = {gaps(left, top, 0, 1), gaps(right - 1, top, 0, 1), gaps(left, top, 1, 0), gaps(left, bottom - 1, 1, 0)};
+    const double* const worst = std::max_element(sides, sides + 4);
+    if (*worst == 0) break;
+    if (worst == sides) ++left;
+    else if (worst == sides + 1) --right;
+    else if (worst == sides + 2) ++top;
+    else --bottom;
+  }
+  for (int y = top; y < bottom; ++y)
+    if (gaps(left, y, 1, 0) > 0) return {};
+  return {left, top, right - left, bottom - top};
 }
 
 // Cuts away what can't be seen.
@@ -80,7 +102,7 @@ PrintPtr cropped(Print print, const std::shared_ptr<cairo_surface_t>& drawn, con
   auto pixels = std::make_shared<std::vector<uint32_t>>();
   pixels->reserve(size_t(print.w) * size_t(print.h));
   for (int y = 0; y < print.h; ++y) pixels->insert(pixels->end(), row(drawn, y + ink.top) + ink.left, row(drawn, y + ink.top) + ink.right);
-  print.opaque = std::all_of(pixels->begin(), pixels->end(), [](uint32_t p) { return p >> 24 == 255; });
+  print.solid = solidPart(pixels->data(), print.w, print.h);
   return finished(print, pixels->data(), pixels);
 }
 
@@ -113,9 +135,9 @@ PrintPtr drawn(const Motif& motif, Shape shape, const Box& size) {
 // One folder per motif; in it `size`, and a packed file per shape, named after the shape: these numbers,
 // then the pixels. Drawings pack very well: a whole room takes less than a megabyte.
 struct Header {
-  uint32_t kind = 0x54500001;  // counts up when prints are drawn in another way
+  uint32_t kind = 0x54500002;  // counts up when prints are drawn in another way
   int32_t x = 0, y = 0, w = 0, h = 0;
-  uint32_t opaque = 0;
+  cairo_rectangle_int_t solid{};
 };
 constexpr size_t headerSize = sizeof(Header) / 4;  // all is counted in pixels
 
@@ -143,12 +165,12 @@ PrintPtr readPrint(const std::string& file, Shape shape) {
   if (!std::ifstream(file, std::ios::binary).read(packed.data(), std::streamsize(packed.size()))) return nullptr;
   const unsigned long long size = ZSTD_getFrameContentSize(packed.data(), packed.size());
   if (size >= ZSTD_CONTENTSIZE_ERROR || size < sizeof(Header) || size > (1u << 30)) return nullptr;
-  std::shared_ptr<uint32_t[]> memory(new uint32_t[size / 4 + 1]);
+  const std::shared_ptr<uint32_t[]> memory(new uint32_t[size / 4 + 1]);
   if (ZSTD_decompress(memory.get(), size, packed.data(), packed.size()) != size) return nullptr;
   Header h;
   std::memcpy(static_cast<void*>(&h), memory.get(), sizeof h);
   if (h.kind != Header().kind || h.w < 0 || h.h < 0 || uint64_t(h.w) * uint64_t(h.h) + headerSize != size / 4) return nullptr;
-  return finished({shape, h.x, h.y, h.w, h.h, h.opaque != 0, nullptr}, memory.get() + headerSize, memory);
+  return finished({shape, h.x, h.y, h.w, h.h, h.solid, nullptr}, memory.get() + headerSize, memory);
 }
 
 // Written beside its place and then moved there, so that nobody ever reads half a file.
@@ -164,7 +186,7 @@ void writeFile(const std::string& file, const std::string& content) {
 }
 
 void writePrint(const std::string& file, const Print& print) {
-  const Header h{.x = print.x, .y = print.y, .w = print.w, .h = print.h, .opaque = print.opaque};
+  const Header h{.x = print.x, .y = print.y, .w = print.w, .h = print.h, .solid = print.solid};
   std::string plain(reinterpret_cast<const char*>(&h), sizeof h);
   if (print.pixels) plain.append(reinterpret_cast<const char*>(cairo_image_surface_get_data(print.pixels.get())), size_t(print.w) * size_t(print.h) * 4);
   std::string packed(ZSTD_compressBound(plain.size()), '\0');
@@ -256,7 +278,7 @@ void Prints::trim() {
   std::vector<Old> idle;
   for (auto& [id, k] : all)
     for (auto& [shape, kept] : k.prints)
-      if (kept.print.use_count() == 1) idle.push_back({kept.used, id, shape});
+      if (kept.print.use_count() == 1 && !expected.count({id, shape})) idle.push_back({kept.used, id, shape});
   std::sort(idle.begin(), idle.end(), [](const Old& a, const Old& b) { return a.used < b.used; });
   for (const Old& old : idle) {
     if (bytes <= memory) break;
@@ -282,10 +304,20 @@ void Prints::order(const Motif& motif, Shape shape) {
   const std::pair job{motif.id, shape};
   if (find(motif, shape) || std::find(underWay.begin(), underWay.end(), job) != underWay.end()) return;
   underWay.push_back(job);
-  jobs.push_back({motif, shape});
-  const size_t most = std::clamp(std::thread::hardware_concurrency(), 1u, 4u);
+  const Box size = shape.matrix() * known(motif).size.value_or(Box());
+  jobs.push_back({motif, shape, size.w * size.h});
+  static const size_t most = std::clamp(std::thread::hardware_concurrency(), 1u, 4u);
   if (workers.size() < std::min(most, underWay.size())) workers.emplace_back([this] { work(); });
   more.notify_one();
+}
+
+void Prints::expect(const std::vector<std::pair<Motif, Shape>>& soon) {
+  {
+    std::lock_guard hold(lock);
+    expected.clear();
+    for (const auto& [motif, shape] : soon) expected.emplace(motif.id, shape);
+  }
+  for (const auto& [motif, shape] : soon) order(motif, shape);
 }
 
 // Whoever waits for a print that nobody has begun makes it themselves.
@@ -313,8 +345,9 @@ void Prints::work() {
   while (true) {
     more.wait(hold, [this] { return ends || !jobs.empty(); });
     if (ends) return;
-    const Job job = std::move(jobs.front());
-    jobs.pop_front();
+    const auto largest = std::max_element(jobs.begin(), jobs.end(), [](const Job& a, const Job& b) { return a.pixels < b.pixels; });
+    const Job job = std::move(*largest);
+    jobs.erase(largest);
     make(job, hold);
   }
 }
@@ -342,7 +375,10 @@ void Prints::make(const Job& job, std::unique_lock<std::mutex>& hold) {
 Prints::Prints() {
   reports();  // made before the workers, it outlives them
 #ifdef __GLIBC__
-  ::mallopt(M_MMAP_THRESHOLD, 1 << 20);  // large pieces of memory go back to the system as soon as they are free
+  // New memory from the system takes longer to get than a print to unpack: what one leaves serves the next.
+  ::mallopt(M_ARENA_MAX, 1);
+  ::mallopt(M_MMAP_THRESHOLD, 32 << 20);
+  ::mallopt(M_TRIM_THRESHOLD, 32 << 20);
 #endif
 }
 

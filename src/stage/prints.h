@@ -3,12 +3,12 @@
 
 #include <condition_variable>
 #include <cstdint>
-#include <deque>
 #include <functional>
 #include <map>
 #include <memory>
 #include <mutex>
 #include <optional>
+#include <set>
 #include <string>
 #include <string_view>
 #include <thread>
@@ -19,13 +19,15 @@
 
 namespace stage {
 
-// How large a thing is shown, and how turned: pixels to a unit, in 1/4096. A matrix without its place.
+// How large a thing is shown, and how turned: a matrix without its place, in pixels to a unit and so fine that
+// what fills the window fills it to the last pixel.
 struct Shape {
+  static constexpr double one = 1 << 20;
   int a = 0, b = 0, c = 0, d = 0;
 
   static Shape of(const Matrix&);
-  Matrix matrix() const { return {a / 4096., b / 4096., c / 4096., d / 4096., 0, 0}; }
-  double scale() const { return std::sqrt(std::abs(double(a) * d - double(b) * c)) / 4096; }
+  Matrix matrix() const { return {a / one, b / one, c / one, d / one, 0, 0}; }
+  double scale() const { return std::sqrt(std::abs(double(a) * d - double(b) * c)) / one; }
   auto operator<=>(const Shape&) const = default;
 };
 
@@ -33,7 +35,8 @@ struct Shape {
 struct Print {
   Shape shape;
   int x = 0, y = 0, w = 0, h = 0;  // in pixels, from the clip's 0,0
-  bool opaque = false;
+  cairo_rectangle_int_t solid{};   // of its pixels, those through which nothing shines
+  bool opaque() const { return solid.width == w && solid.height == h; }
   std::shared_ptr<cairo_surface_t> pixels;  // null: there is nothing to see
 };
 using PrintPtr = std::shared_ptr<const Print>;
@@ -63,6 +66,7 @@ class Prints {
   std::optional<Shape> likeliest(const Motif&, Shape);      // of all shapes at hand the best one to stretch
   void order(const Motif&, Shape);                          // gets it ready in the background
   PrintPtr get(const Motif&, Shape);                        // waits until it is ready
+  void expect(const std::vector<std::pair<Motif, Shape>>&);  // orders them, and keeps them until others are expected
   void trim();                                              // forgets what nobody has looked at lately
   void finish();                                            // waits until all that was ordered is ready
   void clearOut();                                          // takes from the own folder what nobody has asked for in this run
@@ -83,6 +87,7 @@ class Prints {
   struct Job {
     Motif motif;
     Shape shape;
+    double pixels;  // the largest is begun first, so that all are done sooner
   };
 
   Known& known(const Motif&);
@@ -93,9 +98,10 @@ class Prints {
   std::string shipped, own;
   std::mutex lock;  // for all below
   std::unordered_map<uint64_t, Known> all;
+  std::set<std::pair<uint64_t, Shape>> expected;
   uint64_t uses = 0;
   size_t bytes = 0;
-  std::deque<Job> jobs;
+  std::vector<Job> jobs;
   std::vector<std::pair<uint64_t, Shape>> underWay;
   std::vector<std::thread> workers;
   std::condition_variable more, done;

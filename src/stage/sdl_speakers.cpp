@@ -43,8 +43,7 @@ static int loudness(double volume) { return int(std::lround(std::clamp(volume, 0
 void SdlSpeakers::setVolume(int channel, double volume) {
   Speakers::setVolume(channel, volume);
   ask([=, this] {
-    if (channel == musicChannel) Mix_VolumeMusic(loudness(volume));
-    else if (auto found = playing.find(channel); found != playing.end()) Mix_Volume(found->second, loudness(volume));
+    if (auto found = playing.find(channel); found != playing.end()) Mix_Volume(found->second, loudness(volume));
   });
 }
 
@@ -56,7 +55,6 @@ void SdlSpeakers::stop(int channel) {
 void SdlSpeakers::stopAll() {
   Speakers::stopAll();
   ask([this] {
-    end(musicChannel);
     Mix_HaltChannel(-1);
     playing.clear();
   });
@@ -64,8 +62,8 @@ void SdlSpeakers::stopAll() {
 
 void SdlSpeakers::pause(bool silent) {
   ask([silent] {
-    if (silent) Mix_Pause(-1), Mix_PauseMusic();
-    else Mix_Resume(-1), Mix_ResumeMusic();
+    if (silent) Mix_Pause(-1);
+    else Mix_Resume(-1);
   });
 }
 
@@ -73,22 +71,11 @@ void SdlSpeakers::pause(bool silent) {
 
 void SdlSpeakers::work() {
   const bool heard = openDevice();
-  // Short sounds are read ahead, whenever there is nothing else to do.
-  std::deque<std::string> ahead;
-  std::error_code missing;
-  for (const auto& file : std::filesystem::directory_iterator(folder, missing))
-    if (file.path().extension() == ".wav") ahead.push_back(file.path().stem());
   std::unique_lock hold(lock);
   while (!ends) {
-    if (asked.empty() && (ahead.empty() || !heard)) wake.wait(hold, [this] { return !asked.empty(); });
-    std::function<void()> job;
-    if (!asked.empty()) {
-      job = std::move(asked.front());
-      asked.pop_front();
-    } else {
-      job = [this, next = ahead.front()] { chunk(next); };
-      ahead.pop_front();
-    }
+    wake.wait(hold, [this] { return !asked.empty(); });
+    const std::function<void()> job = std::move(asked.front());
+    asked.pop_front();
     hold.unlock();
     if (job && heard) job();
     hold.lock();
@@ -96,9 +83,7 @@ void SdlSpeakers::work() {
   hold.unlock();
   if (!heard) return;
   Mix_HaltChannel(-1);
-  Mix_HaltMusic();
   for (auto& [sound, c] : chunks) Mix_FreeChunk(c);
-  if (music) Mix_FreeMusic(music);
   Mix_CloseAudio();
 }
 
@@ -119,6 +104,7 @@ bool SdlSpeakers::openDevice() {
   return true;
 }
 
+// Also the music is unpacked once: to do so while it plays takes more than all the rest of a game that waits.
 Mix_Chunk* SdlSpeakers::chunk(const std::string& sound) {
   if (auto known = chunks.find(sound); known != chunks.end()) return known->second;
   std::string file = folder + "/" + sound + ".wav";
@@ -128,17 +114,7 @@ Mix_Chunk* SdlSpeakers::chunk(const std::string& sound) {
   return chunks[sound] = read;
 }
 
-// A long endless piece is read while it plays; whatever else sounds is in memory.
 void SdlSpeakers::start(int channel, const std::string& sound, bool endless, double volume) {
-  const std::string longPiece = folder + "/" + sound + ".ogg";
-  if (endless && !musicChannel && std::filesystem::exists(longPiece)) {
-    music = Mix_LoadMUS(longPiece.c_str());
-    if (!music) return report(longPiece, Mix_GetError());
-    musicChannel = channel;
-    Mix_VolumeMusic(loudness(volume));
-    Mix_PlayMusic(music, -1);
-    return;
-  }
   Mix_Chunk* c = chunk(sound);
   if (!c) return;
   std::erase_if(playing, [](auto& p) { return !Mix_Playing(p.second); });
@@ -150,11 +126,7 @@ void SdlSpeakers::start(int channel, const std::string& sound, bool endless, dou
 }
 
 void SdlSpeakers::end(int channel) {
-  if (channel && channel == musicChannel) {
-    Mix_HaltMusic();
-    Mix_FreeMusic(music);
-    music = nullptr, musicChannel = 0;
-  } else if (auto found = playing.find(channel); found != playing.end()) {
+  if (auto found = playing.find(channel); found != playing.end()) {
     if (Mix_Playing(found->second)) Mix_HaltChannel(found->second);
     playing.erase(found);
   }

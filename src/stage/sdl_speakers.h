@@ -9,7 +9,6 @@
 #include "stage/speakers.h"
 
 struct Mix_Chunk;
-typedef struct _Mix_Music Mix_Music;
 
 namespace stage {
 
@@ -37,8 +36,6 @@ class SdlSpeakers : public Speakers {
 
   std::map<std::string, Mix_Chunk*> chunks;
   std::map<int, int> playing;  // our channel -> the mixer's
-  Mix_Music* music = nullptr;  // the long piece that is read while it plays
-  int musicChannel = 0;
 
   std::mutex lock;
   std::condition_variable wake;

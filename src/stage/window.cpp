@@ -21,8 +21,9 @@ bool Window::Options::setSize(const std::string& size) {
   return true;
 }
 
-void Window::appear(const Stage& stage) {
-  if (!options.fullScreen) prepare(stage, options.width, options.height);  // while the system opens the window
+void Window::appear(Stage& stage) {
+  stage.advance(0);  // what is due at once
+  if (!options.fullScreen) prepare(display(stage), options.width, options.height);  // while the system opens the window
   if (SDL_InitSubSystem(SDL_INIT_VIDEO)) throw std::runtime_error(SDL_GetError());
   // A picture that seldom changes gets to an X screen fastest through shared memory.
   const char* driver = SDL_GetCurrentVideoDriver();
@@ -45,6 +46,9 @@ Window::~Window() {
 void Window::run(Stage& stage, const Hooks& hooks) {
   open = true;
   if (!window) appear(stage);
+  stage.soon = [&](const Clip& clip) {
+    if (canvas) prepare(display(stage, clip), canvas->w, canvas->h);
+  };
   double time = milliseconds(), shown = time - frame;
   bool touched = true;  // since the last picture
   while (open) {
@@ -59,17 +63,23 @@ void Window::run(Stage& stage, const Hooks& hooks) {
     stage.advance(std::min(now - time, std::max(0.0, pause) + longestStall));
     time = now;
     if (now - shown < frame - 1) continue;
-    if (!hidden) show(stage);
+    if (!hidden) {
+      const double begun = milliseconds();
+      const auto changed = show(stage);
+      if (hooks.shown) hooks.shown(changed, begun - now, milliseconds() - begun);
+    }
     shown = now, touched = false;
   }
+  stage.soon = [](const Clip&) {};
 }
 
-void Window::show(const Stage& stage) {
+std::vector<SDL_Rect> Window::show(const Stage& stage) {
   if (!screen) renewCanvas();
-  if (!screen) return;
+  if (!screen) return {};
   const auto& changed = painter.paint(stage);
   if (!changed.empty()) present(changed);
   prints().trim();
+  return changed;
 }
 
 void Window::renewCanvas() {

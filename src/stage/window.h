@@ -28,6 +28,8 @@ class Window {
     std::function<void()> focusLost = {}, focusGained = {};
     std::function<void()> back = {};  // the phone's back button, or Escape
     std::function<bool()> quit = {};  // the player closes the window: false keeps it open
+    // After each picture: what it changed on the screen, and how many ms the stage and then the painter took for it.
+    std::function<void(const std::vector<SDL_Rect>&, double stage, double painter)> shown = {};
   };
 
   explicit Window(Options options) : options(std::move(options)) {}
@@ -40,10 +42,10 @@ class Window {
   void close() { open = false; }
 
  private:
-  void appear(const Stage&);
+  void appear(Stage&);
   void handle(const SDL_Event&, Stage&, const Hooks&);
   void touch(const SDL_Event&, Stage&);
-  void show(const Stage&);
+  std::vector<SDL_Rect> show(const Stage&);
   void renewCanvas();
   void present(const std::vector<SDL_Rect>&);
   void leave(Stage&);
