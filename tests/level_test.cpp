@@ -217,6 +217,7 @@ TEST(Messages, AnEarlierOneDoesNotHideTheNext) {
   EXPECT_EQ(game.level->clip("start_text").frame(), 3);
   game.wait(600);
   EXPECT_EQ(game.level->clip("start_text").frame(), 1);
+  EXPECT_FALSE(game.record().contains("textid")) << "the next game has other timers";
 }
 
 TEST(Puzzle, ASkippedOneShowsHowItIsRight) {
@@ -422,6 +423,11 @@ TEST_F(CameraRoom, PanelsHoldTheClocks) {
   game.wait(2000);
   EXPECT_EQ(seconds("time_pan1"), "8");
   EXPECT_TRUE(game.speakers.plays("warningsd"));
+  level.pauseGame();
+  EXPECT_FALSE(game.speakers.plays("warningsd"));
+  game.press("pauseMc.MC");
+  game.wait(1000);
+  EXPECT_TRUE(game.speakers.plays("warningsd")) << "also after a pause of a moment";
 }
 
 }  // namespace

@@ -72,6 +72,8 @@ void Cameras::arrive(const std::string& scene) {
   searchBin();
   switchCameras(!alarm1);
   jammer.show(alarm1);
+  if (camera.secondsLeft() == 0) camera.full();
+  camera.show(watching());  // it stands still in the room's views
   if (inRoom()) showRoom();
   else if (sheet().cameras->spentJamCloses && !alarm1 && alarm4) level.scenes.go(scene);
 }
@@ -86,10 +88,7 @@ void Cameras::showRoom() {
   clip("objmain").visible = !alarm1;
   clip("red_alert").visible = watching();
   camera.show(watching());
-  if (watching()) {
-    if (camera.secondsLeft() == 0) camera.full();
-    if (!alarm3) Warningsound();
-  }
+  if (watching() && !alarm3) Warningsound();
 }
 
 void Cameras::mid_textfun() {
@@ -208,8 +207,8 @@ void Cameras::Warningsound() {
 
 void Cameras::second() {
   if (!sheet().cameras) return;
-  if (level.blocked(Level::warnings) || !inRoom()) silence();
-  else if (!alarm3 && !clip("mid_text").visible) Warningsound();
+  if (level.blocked(Level::warnings)) silence();
+  else if (inRoom() && !alarm3 && !level.scenes.tweenControl && !clip("mid_text").visible) Warningsound();
   if (level.blocked(Level::clocks)) return;
 
   if (inRoom() && watching() && clip("red_alert").visible && !host().life_game1->visible && camera.step()) caught();

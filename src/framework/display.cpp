@@ -8,14 +8,14 @@ Display::Display(Level& level)
     : Unit(level),
       pausevar(values(), "pausevar", false, unsaved),
       sounBg(values(), "sounBg", false, unsaved),
-      startintext(values(), "startintext"),
-      textid(values(), "textid") {}
+      startintext(values(), "startintext", 0, unsaved),
+      textid(values(), "textid", 0, unsaved) {}
 
 Clip& Display::hud(std::string_view name) const { return clip("gamebtn.mcGamePlayUI." + std::string(name)); }
 
 void Display::build() {
   level.place("gamebtn", "fGamePlayUI", "mcGamePlayUI");
-  level.place("pausebtn", "PauseUI", "pauseMc");
+  level.place("pausebtn", "PauseUI", "pauseMc").visible = false;
   clip("pausebtn").hearsThroughLock = true;
   hud("Menu").on(Event::press, {this, &Display::onclickMenu});
   hud("Bghint").on(Event::press, {&level.hints, &Hints::BghintFun});
@@ -118,6 +118,7 @@ void Display::pauseGame() {
   pausevar = sounBg = true;
   stage().speakers.stopAll();
   level.puzzle.keepHumming();
+  level.cameras.silence();
   Clip& screen = clip("pausebtn.pauseMc");
   screen.visible = true;
   screen.gotoAndStop(2);
@@ -127,7 +128,9 @@ void Display::pauseGame() {
 
 void Display::repausefun() {
   pausevar = false;
-  clip("pausebtn.pauseMc").gotoAndStop(1);
+  Clip& screen = clip("pausebtn.pauseMc");
+  screen.visible = false;
+  screen.gotoAndStop(1);
   SupFun();
   host().UrateusFun();
 }

@@ -20,7 +20,7 @@ static std::string clockText(int seconds) {
 
 void Ending::start() {
   stage().clock.cancel(id);
-  id = stage().clock.every(1000, level.life, [this] { stage().scripts.whole([this] { timerfun(); }); });
+  id = stage().clock.every(1000, level.life, [this] { timerfun(); });
   level.display.hud("timeText").write(values().holds("saved") ? clockText(timeCount) : "0:0");
 }
 
@@ -39,7 +39,7 @@ void Ending::timerfun() {
 bool Ending::conditionHolds() const { return level.variable(sheet().door.condition) >= sheet().door.from; }
 
 // The last check of an arrival, so that nothing that happens on it can free the input again.
-void Ending::checkDoor() {
+void Ending::doora1fun1() {
   const DoorSheet& exit = sheet().door;
   Clip* door = level.gameMc().find("doora1");
   if (!door || !at(exit.scene)) return;
@@ -89,7 +89,7 @@ int Ending::score(int seconds) {
 }
 
 void Ending::level_skipfun(bool granted) {
-  if (!granted) return;
+  if (!granted || at("cong")) return;
   removel();
   level.scenes.go("cong");
 }

@@ -11,7 +11,7 @@ class Ending : public Unit {
   Value<double> scoreValue;
 
   void start();              // the clock runs from here
-  void checkDoor();          // on every arrival: opens the exit if the way is free
+  void doora1fun1();         // on every arrival: opens the exit if the way is free
   void arrive();             // at "cong" or "Fail"
   void removel();            // stops sounds, clock and touches
   void lose(double ms = 0);  // gives the level up

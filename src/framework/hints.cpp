@@ -92,10 +92,14 @@ void Hints::ask(const Hint& hint) {
     }
     return;
   }
+  if (hint.kind == Hint::close) return DownVisible();
+  if (hint.kind == Hint::pointer) {
+    DummyNo = hint.number;
+    return DummyHandVis();
+  }
   ComeId = hint.kind;
-  if (hint.kind == Hint::pointer) DummyNo = hint.number;
-  else if (hint.kind == Hint::item) invDisNo = hint.number;
-  else if (hint.kind != Hint::close && hint.kind != Hint::solution) HID = hint.number;
+  if (hint.kind == Hint::item) invDisNo = hint.number;
+  else if (hint.kind != Hint::solution) HID = hint.number;
   if (!hint.leadsTo.empty()) level.scenes.backFrame1 = hint.leadsTo;
   if (hint.free) return showHint();
 
@@ -133,8 +137,6 @@ void Hints::showHint() {
       if (level.scenes.view(level.scenes.label())) level.scenes.downbtnfun1();
       return;
     case Hint::solution: return showSolution();
-    case Hint::pointer: return DummyHandVis();
-    case Hint::close: return light("DownHintpath_mc", 2, &clip("downbt"));
     default: return InventoryDisplay();
   }
 }
@@ -169,6 +171,8 @@ Clip* Hints::pointedAt(int pointer) const {
   if (pointer == sheet().back && here != row.begin()) return level.gameMc().find(*(here - 1));
   return nullptr;
 }
+
+void Hints::DownVisible() { light("DownHintpath_mc", 2, &clip("downbt")); }
 
 void Hints::DummyHandVis() { light("FreeZoomHintpath_mc", DummyNo, pointedAt(DummyNo)); }
 

@@ -14,8 +14,8 @@ struct Hint {
 };
 
 // The vocabulary of the hint scripts.
-inline Hint freePointer(int number) { return {Hint::pointer, number, 0, {}, true}; }
-inline Hint closePointer() { return {Hint::close, 0, 0, {}, true}; }
+inline Hint freePointer(int number) { return {Hint::pointer, number}; }
+inline Hint closePointer() { return {Hint::close}; }
 inline Hint sceneHint(int number) { return {Hint::scene, number}; }
 inline Hint wayOut(const std::string& scene, int number, int key) { return {Hint::wayOut, number, key, scene}; }
 inline Hint solutionPanel(int key) { return {Hint::solution, 0, key}; }
@@ -58,6 +58,7 @@ class Hints : public Unit {
  private:
   void showHint();
   void DummyHandVis();
+  void DownVisible();
   void showSolution();
   void openPanel(int page);
   void InventoryDisplay();

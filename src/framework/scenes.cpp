@@ -123,7 +123,7 @@ void Scenes::arrive(int visit) {
         run();
       });
   stage().scripts.whenQuiet([this, visit] {
-    if (visit == visits) level.ending.checkDoor();
+    if (visit == visits) level.ending.doora1fun1();
   });
   stage().scripts.whenQuiet([this, visit] { settle(visit); });
 }
@@ -237,10 +237,12 @@ void Scenes::mv_ClickFun(int number) {
   stage().tween(veil, {.alpha = 1}, flight, Ease::out, level.life);
   Clip& centre = clip("mv_dummy");
   stage().tween(grows, {.x = centre.x, .y = centre.y, .scaleX = opening.scale, .scaleY = opening.scale}, flight, Ease::backOut,
-                level.visit, [this, label] {
-                  level.hints.GlowVisFalseFun();
-                  go(label);
-                });
+                level.visit, [this, label] { text_Movetween(label); });
+}
+
+void Scenes::text_Movetween(const std::string& label) {
+  level.hints.GlowVisFalseFun();
+  go(label);
 }
 
 void Scenes::flyBack(std::function<void()> after) {

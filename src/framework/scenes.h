@@ -50,7 +50,7 @@ class Scenes : public Unit {
   void Main_Movetween(const std::string& target);
   void uncover();
   void mv_ClickFun(int number);
-  void text_Movetween();
+  void text_Movetween(const std::string& label);
   void flyBack(std::function<void()> after);
   void rewind(bool byButton, std::function<void()> after);
   void fallBack(const std::optional<FallBack>&);
