@@ -65,7 +65,7 @@ Hint Hints::conditionCheck(const CloseUpHints& hints) const {
   const ViewSheet* view = level.scenes.view(here);
   if (!view) return {};
   const Clip& open = clip("puz" + std::to_string(view->number));
-  if (view == &sheet().views[0]) return open.at("a1") ? tap : closePointer();
+  if (view == &sheet().views[0]) return tap && open.at("a1") ? tap : closePointer();
   if (view == &sheet().views[1]) {
     if (open.at("a1")) return tap;
     if (!open.at("a2")) return {};

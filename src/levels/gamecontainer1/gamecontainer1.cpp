@@ -81,25 +81,15 @@ void gamecontainer1::puz2fun3() {
 // ---------------------------------------------------------------- hints
 
 Hint gamecontainer1::HintCountFun1() {
-  if (!at("main1")) return conditionCheck();
+  if (!at("main1"))
+    return hints.conditionCheck({.taps = {{"zoom2", 2}, {"zoom3", 3}, {"zoom51", 70}},
+                                 .solution = 1001,
+                                 .clueSeen = game1_1 >= 1,
+                                 .missing = wayOut("main1", game1_1 < 1 ? 1 : 2, 2)});
   Hint next = hints.search({1, 2, 3});
   if (!next && game1_3 >= 1 && game1_4 < 3) next = {.kind = Hint::scene, .number = 3, .free = true};
   next.free = next.free || guide.hasShown(next.number);
   return next;
-}
-
-Hint gamecontainer1::conditionCheck() {
-  if (at("zoom1")) return closePointer();
-  if (at("zoom2")) {
-    if (clip("puz2").at("a1")) return freePointer(2);
-    if (!clip("puz2").at("a2")) return {};
-    return game1_1 < 1 ? wayOut("main1", 1, 2) : solutionPanel(1001);
-  }
-  if (at("zoom3")) {
-    if (clip("puz3").at("a1")) return wayOut("main1", game1_1 < 1 ? 1 : 2, 2);
-    return clip("puz3").at("a2") ? freePointer(3) : Hint{};
-  }
-  return puzzle.solved() ? freePointer(70) : solutionPanel(51);
 }
 
 }  // namespace levels

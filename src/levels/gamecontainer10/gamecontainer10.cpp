@@ -87,9 +87,8 @@ Hint gamecontainer10::HintCountFun1() {
     if (game10_2 >= 2) return freePointer(15);
     return game10_1 < 1 ? freePointer(16) : hints.search({2});
   }
-  if (!at("main3")) return conditionCheck();
-  if (game10_2 < 2) return freePointer(16);
-  return sceneHint(game10_3 < 2 ? 3 : 7);
+  if (at("main3")) return game10_2 < 2 ? freePointer(16) : sceneHint(game10_3 < 2 ? 3 : 7);
+  return hints.conditionCheck({.taps = {{"zoom2", 2}, {"zoom3", 3}}, .solution = 43, .clueSeen = game10_1 >= 1, .missing = missing()});
 }
 
 // The way to what has to be done first.
@@ -97,19 +96,6 @@ Hint gamecontainer10::missing() const {
   if (game10_1 < 1) return wayOut("main1", 1, 1);
   if (game10_2 < 2) return wayOut("main2", 2, 2);
   return wayOut("main3", 3, 3);
-}
-
-Hint gamecontainer10::conditionCheck() {
-  if (at("zoom1")) return closePointer();
-  if (at("zoom51")) return puzzle.solved() ? Hint{} : solutionPanel(51);
-  const Clip& open = clip("puz" + scenes.label().substr(4));
-  if (at("zoom2")) {
-    if (open.at("a1")) return game10_2 < 1 ? freePointer(2) : Hint{};
-    if (!open.at("a2")) return {};
-    return game10_1 < 1 ? missing() : solutionPanel(43);
-  }
-  if (open.at("a1")) return missing();
-  return at("zoom3") && open.at("a2") ? freePointer(3) : Hint{};
 }
 
 }  // namespace levels

@@ -27,7 +27,6 @@ class gamecontainer10 : public Level {
   Value<Numbered> ansar_2{values, "ansar_2", {4, 2, 3}, unsaved};  // the socks, from the kite on: zigzag, stripes, dots
 
   Hint missing() const;
-  Hint conditionCheck();
 
   void puz4fun1();  // the door's bolt, down
   void puz4fun2();  // up

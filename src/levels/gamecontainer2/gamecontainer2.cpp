@@ -72,23 +72,11 @@ void gamecontainer2::puz10fun3() {
 // ---------------------------------------------------------------- hints
 
 Hint gamecontainer2::HintCountFun1() {
-  if (!at("main1")) return conditionCheck();
-  if (game2_3 >= 2 && game2_5 < 3) return freePointer(72);
-  return hints.search({1, 2, 3});
-}
-
-Hint gamecontainer2::conditionCheck() {
-  if (at("zoom9")) return closePointer();
-  if (at("zoom10")) {
-    if (clip("puz10").at("a1")) return freePointer(4);
-    if (!clip("puz10").at("a2")) return {};
-    return game2_1 < 1 ? wayOut("main1", 1, 2) : solutionPanel(1001);
-  }
-  if (at("zoom11")) {
-    if (clip("puz11").at("a1")) return wayOut("main1", game2_1 < 1 ? 1 : 2, 2);
-    return clip("puz11").at("a2") ? freePointer(5) : Hint{};
-  }
-  return puzzle.solved() ? freePointer(70) : solutionPanel(51);
+  if (at("main1")) return game2_3 >= 2 && game2_5 < 3 ? freePointer(72) : hints.search({1, 2, 3});
+  return hints.conditionCheck({.taps = {{"zoom10", 4}, {"zoom11", 5}, {"zoom52", 70}},
+                               .solution = 1001,
+                               .clueSeen = game2_1 >= 1,
+                               .missing = wayOut("main1", game2_1 < 1 ? 1 : 2, 2)});
 }
 
 }  // namespace levels
