@@ -5,6 +5,7 @@
 #include <iostream>
 #include <sstream>
 
+#include "framework/proofread.h"
 #include "host/script_player.h"
 #include "levels/levels.h"
 #include "stage/painter.h"
@@ -194,6 +195,7 @@ int main(int count, char** words) {
   stage::Drawings drawings("art");
   stage::Catalogue catalogue("text");
   Play play(speakers, drawings, catalogue, number, language, record);
+  framework::proofread(*play.level);
   bool failed = false;
   int lineNumber = 0;
   for (std::string line; std::getline(std::cin, line);) {

@@ -6,6 +6,7 @@
 #include <random>
 #include <set>
 
+#include "framework/proofread.h"
 #include "host/way_out.h"
 #include "levels/levels.h"
 #include "stage/lettering.h"
@@ -136,6 +137,7 @@ TEST_P(EveryLevel, HasRoomForItsMessages) {
 // Drawings, the clips in them, sounds, texts: whatever is missing is reported.
 TEST_P(EveryLevel, HasAllThatItsWayOutNeeds) {
   const int before = stage::reports();
+  framework::proofread(level());
   while (way.goOn());
   EXPECT_TRUE(level().at("cong"));
   EXPECT_EQ(stage::reports(), before);

@@ -135,6 +135,7 @@ TEST(Items, AHandShowsWhereTheyAreNeeded) {
   Game<SmallLevel> game;
   game.click("puz1"), game.wait(600);
   game.open("zoom2");
+  EXPECT_EQ(game.level->hints.next().kind, Hint::item);
   game.click("Bghint");
   EXPECT_TRUE(game.called("deductHintPuzzleCoins 99 7 1"));
   EXPECT_TRUE(game.level->clip("InvenHintpath_mc").visible);

@@ -168,4 +168,21 @@ void Display::hideMessage() {
   clip("start_text").gotoAndStop(1);
 }
 
+// ---------------------------------------------------------------- the sign of the first visit
+
+void Display::showSign() {
+  Clip* sign = sheet().sign ? level.gameMc().find(sheet().sign->clip) : nullptr;
+  if (!sign) return;
+  sign->visible = level.scenes.isMain(level.scenes.label()) && level.variable(sheet().sign->variable) < 1;
+  sign->piece("close_btn").on(Event::click, {this, &Display::jammerfun});
+}
+
+void Display::jammerfun() {
+  Clip* sign = sheet().sign ? level.gameMc().find(sheet().sign->clip) : nullptr;
+  if (!sign || !sign->visible) return;
+  level.sound.playsound(sheet().sign->sound);
+  sign->visible = false;
+  level.variable(sheet().sign->variable) = 1;
+}
+
 }  // namespace framework

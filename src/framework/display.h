@@ -31,6 +31,8 @@ class Display : public Unit {
   void sayOnce(Value<int>* said, int message);  // in a main scene, the first time only
   void backbtnfalsefun();        // a close-up opens: messages of some scenes go at once
   void hideMessage();
+  void showSign();               // of the first visit
+  void jammerfun();              // closes it
 
  private:
   void buildGadgets();

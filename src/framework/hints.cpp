@@ -75,12 +75,69 @@ Hint Hints::conditionCheck(const CloseUpHints& hints) const {
   return open.at("a2") ? tap : Hint{};
 }
 
+// ---------------------------------------------------------------- the way as the sheet tells it
+
+// By the number of a close-up.
+static constexpr int usualTaps[] = {0, 4, 4, 5, 5, 6}, usualWays[] = {0, 2, 4, 7, 8}, itemKey = 3, lockSolution = 5;
+
+template <size_t size>
+static int numberFor(const ViewSheet& view, int own, const int (&usual)[size]) {
+  return own || view.number >= int(size) ? own : usual[view.number];
+}
+
+bool Hints::done(const ViewSheet& view) const {
+  if (view.done) return level.variable(view.done->variable) >= view.done->from;
+  if (!view.seen.empty()) return level.variable(view.seen) >= 1;
+  return view.number != sheet().puzzle.entry || level.variable(sheet().puzzle.variable) >= sheet().puzzle.done;
+}
+
+// The cameras see who goes there: first the gadget.
+bool Hints::isWatched(const ViewSheet& view) const {
+  return sheet().cameras && view.scene == sheet().cameras->scene && !level.cameras.alarm1;
+}
+
+int Hints::numberOf(const ViewSheet& view) const {
+  const auto& all = sheet().hotspots;
+  return 1 + int(std::find(all.begin(), all.end(), "zoom" + std::to_string(view.number)) - all.begin());
+}
+
+Hint Hints::next() const {
+  const auto& views = sheet().views;
+  const auto waiting = std::find_if(views.begin(), views.end(), [this](const ViewSheet& view) { return !done(view); });
+  const ViewSheet* next = waiting == views.end() ? nullptr : &*waiting;
+  const std::string& here = level.scenes.label();
+  if (const ViewSheet* open = level.scenes.view(here)) return nextInView(*open, next);
+  if (!level.scenes.isMain(here)) {
+    if (!level.puzzle.solved()) return solutionPanel(sheet().puzzle.hintId);
+    return sheet().puzzle.machine ? freePointer(sheet().puzzle.button) : Hint{};
+  }
+  const std::string& there = next ? next->scene : sheet().door.scene;
+  const int way = level.scenes.placeInRow(there) - level.scenes.placeInRow(here);
+  if (way != 0) return freePointer(way > 0 ? sheet().onward : sheet().back);
+  if (!next) return sheet().door.opens == DoorSheet::byItself ? Hint{} : freePointer(sheet().door.pointer);
+  if (isWatched(*next)) return sceneHint(sheet().cameras->hint);
+  const Clip* hotspot = level.gameMc().find("zoom" + std::to_string(next->number));
+  return hotspot && hotspot->visible ? sceneHint(numberOf(*next)) : freePointer(sheet().puzzle.entrance);
+}
+
+Hint Hints::nextInView(const ViewSheet& open, const ViewSheet* next) const {
+  if (clip("puz" + std::to_string(open.number)).answers(Event::click)) return freePointer(numberFor(open, open.tap, usualTaps));
+  for (const DropRule& drop : sheet().drops)
+    if (at(drop.where) && clip(drop.target).at(drop.label) && level.inventory.slotOf(drop.item))
+      return itemHint(drop.item, itemKey);
+  if (!next || done(open)) return closePointer();
+  if (next == &open) return solutionPanel(lockSolution);
+  if (isWatched(*next)) return wayOut(next->scene, sheet().cameras->hint, sheet().cameras->way);
+  return wayOut(next->scene, numberOf(*next), numberFor(*next, next->way, usualWays));
+}
+
 // ---------------------------------------------------------------- asking
 
 void Hints::BghintFun() {
   if (level.display.menuOpen() || level.scenes.tweenControl) return;
   level.sound.playsound("hintsnd");
   GlowVisFalseFun();
+  level.display.jammerfun();  // the sign would cover what the hint shows
   ask(level.HintCountFun1());
 }
 
@@ -157,18 +214,23 @@ void Hints::light(const std::string& overlay, int frame, Clip* target) {
 void Hints::BGHintGlow() {
   auto named = sheet().glows.find(HID);
   std::string target = named != sheet().glows.end() ? named->second : size_t(HID) <= sheet().hotspots.size() && HID > 0 ? sheet().hotspots[size_t(HID) - 1] : "";
+  if (target.empty() && sheet().cameras && HID == sheet().cameras->hint) target = "use1";
   light("BGHintpath_mc", HID, target.empty() ? nullptr : level.gameMc().find(target));
 }
 
-// In a close-up its own clip, onward and back the walk buttons; everything else stands in the level's sheet.
+// In a close-up its own clip, in the big puzzle the machine's button, onward and back the walk buttons. Everything
+// else stands in the level's sheet.
 Clip* Hints::pointedAt(int pointer) const {
   if (auto named = sheet().pointers.find(pointer); named != sheet().pointers.end()) return level.gameMc().find(named->second);
   if (const ViewSheet* open = level.scenes.view(level.scenes.label())) return &clip("puz" + std::to_string(open->number));
+  if (level.puzzle.isOpen()) return &clip(sheet().puzzle.clip + ".bttn");
   const auto& row = sheet().row;
   auto here = std::find(row.begin(), row.end(), level.scenes.label());
   if (here == row.end()) return nullptr;
   if (pointer == sheet().onward && here + 1 != row.end()) return level.gameMc().find(*(here + 1));
   if (pointer == sheet().back && here != row.begin()) return level.gameMc().find(*(here - 1));
+  if (pointer == sheet().door.pointer) return level.gameMc().find("doora1");
+  if (pointer == sheet().puzzle.entrance) return level.gameMc().find("puz" + std::to_string(sheet().puzzle.entry));
   return nullptr;
 }
 

@@ -47,6 +47,7 @@ class Hints : public Unit {
   // The first of these hotspots that still waits, by hint number; `shownAs` gives another glow for one.
   Hint search(std::initializer_list<int> numbers, std::map<int, int> shownAs = {}) const;
   Hint conditionCheck(const CloseUpHints&) const;  // in a close-up or the puzzle view
+  Hint next() const;                    // to the first of the sheet's views that isn't done, from wherever the player is
 
   void funHintCallBackFunction(bool granted);
   void BGHintGlow();                    // the scene hint HID
@@ -56,6 +57,10 @@ class Hints : public Unit {
   std::string keyOf(int id) const;      // as the host's registers know it
 
  private:
+  bool done(const ViewSheet&) const;
+  Hint nextInView(const ViewSheet& open, const ViewSheet* next) const;
+  bool isWatched(const ViewSheet&) const;
+  int numberOf(const ViewSheet&) const;
   void showHint();
   void DummyHandVis();
   void DownVisible();

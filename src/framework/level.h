@@ -26,7 +26,7 @@ class Level : public host::LevelOperations {
   ~Level() override;
 
   // --- what a level makes its own
-  virtual Hint HintCountFun1() = 0;            // the next useful step, seen from where the player stands
+  virtual Hint HintCountFun1() { return hints.next(); }  // the next useful step, seen from where the player stands
   virtual void layOut() {}                     // lays the big puzzle out, at its start and at each reset
   virtual void arrived(const std::string& /*label*/) {}
   virtual void everySecond() {}

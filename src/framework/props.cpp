@@ -6,7 +6,7 @@ namespace framework {
 
 std::string Props::hotspotOf(const std::string& clip) const { return "zoom" + clip.substr(3); }
 
-void Props::script(const std::string& clip, const char* label, std::function<void()> run) const {
+void Props::script(const std::string& clip, const std::string& label, std::function<void()> run) const {
   level.scenes.script(clip, label, std::move(run));
 }
 
@@ -22,32 +22,83 @@ void Props::unlock(Value<int>* unlocked, const std::function<void()>& unlocks) {
   if (unlocks) unlocks();
 }
 
-// ---------------------------------------------------------------- boxes with wheels
+// ---------------------------------------------------------------- covers
+
+void Props::add(const Cover& cover) {
+  const std::string hotspot = hotspotOf(cover.clip);
+  script(cover.clip, "a1", [this, cover, hotspot] {
+    if (cover.progress >= 1 && !cover.comesBack) clip(cover.clip).gotoAndStop("a2");
+    else if (at(hotspot) && (!cover.free || cover.free()))
+      level.use.Click_Movefun(clip(cover.clip), cover.progress, "a1", cover.sound);
+  });
+  script(cover.clip, "a2", [this, cover, hotspot] {
+    cover.progress = 1;
+    if (cover.closes) done(hotspot, *cover.closes, false);
+  });
+}
+
+// ---------------------------------------------------------------- boxes
+
+void Props::add(const Box& box) {
+  auto label = [&box](int step) { return "a" + std::to_string(box.shut + step); };
+  const std::string shut = label(0), lock = label(1), open = label(2);
+  boxes.emplace(box.clip, box);
+  if (box.shut > 1)
+    script(box.clip, "a1", [this, box, shut] {
+      if (box.free && !box.free()) level.use.answers(clip(box.clip), 3);
+      else clip(box.clip).gotoAndStop(shut);
+    });
+  script(box.clip, shut, [this, box, shut, lock] {
+    if (box.progress >= 1) clip(box.clip).gotoAndStop(lock);
+    else if (at(hotspotOf(box.clip))) level.use.Click_Movefun(clip(box.clip), box.progress, shut, box.lid);
+  });
+  script(box.clip, lock, [this, box, open] {
+    if (box.progress >= 2) clip(box.clip).gotoAndStop(open);
+    else box.lock();
+  });
+  script(box.clip, open, [this, box] {
+    done(hotspotOf(box.clip), box.closes, box.chimes);
+    for (const std::string& other : box.hides) level.scenes.hide(other);
+    if (box.opened) box.opened();
+    level.display.sayOnce(box.said, 5);
+  });
+}
+
+// From here on it can't be touched, so nobody shuts what is solved.
+void Props::open(const std::string& name) {
+  const Box& box = boxes.at(name);
+  level.input.hold();
+  box.progress = 2;
+  after(box.opens, [this, name] { clip(name).play(); });
+}
 
 void Props::add(const WheelBox& box) {
-  script(box.clip, "a1", [this, box] {
-    if (box.progress >= 1) clip(box.clip).gotoAndStop("a2");
-    else if (at(hotspotOf(box.clip))) level.use.Click_Movefun(clip(box.clip), box.progress, "a1", box.lid);
-  });
-  script(box.clip, "a2", [this, box] {
-    if (box.progress >= 2) return clip(box.clip).gotoAndStop("a3");
+  auto arm = [this, box] {
     const Lock lock{.clip = clip(box.clip),
                     .answer = box.answer,
                     .progress = box.progress,
+                    .opensFrom = "a" + std::to_string(box.shut + 1),
                     .effect = box.effect,
                     .wheel = box.wheel,
                     .turned = box.turned};
     if (box.clueSeen()) return level.locks.openLock(lock);
     level.locks.openLockstop(lock, box.keepsWheels);
     level.use.answers(clip(box.clip), 2);
-  });
-  script(box.clip, "a3", [this, box] {
-    done(hotspotOf(box.clip), box.closes, box.chimes);
-    for (const std::string& other : box.hides) level.scenes.hide(other);
+  };
+  auto showAnswer = [this, box] {
     for (size_t k = 1; box.showsAnswer && k <= box.answer.size(); ++k)
       clip(box.clip + "." + box.wheel + std::to_string(k)).gotoAndStop(box.answer[k]);
-    level.display.sayOnce(box.said, 5);
-  });
+  };
+  add(Box{.clip = box.clip,
+          .progress = box.progress,
+          .lock = arm,
+          .lid = box.lid,
+          .shut = box.shut,
+          .closes = box.closes,
+          .chimes = box.chimes,
+          .opened = showAnswer,
+          .hides = box.hides,
+          .said = box.said});
 }
 
 // ---------------------------------------------------------------- the way to the big puzzle

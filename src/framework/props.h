@@ -1,5 +1,6 @@
 #pragma once
 #include <functional>
+#include <map>
 #include <optional>
 #include <string>
 #include <vector>
@@ -11,23 +12,50 @@ namespace framework {
 // The things that stand in nearly every level. A level names them in its constructor; their labels and
 // its progress do the rest, at every arrival anew.
 
-// A box with a lock of wheels: "a1" shut, "a2" the lock, "a3" open. A tap takes the lid off, the right
-// numbers open it, and its view closes.
+// What hides a clue, or waits to be set off: "a1" waits for a tap, "a2" is done.
+struct Cover {
+  std::string clip;
+  Value<int>& progress;                 // 1 once it has been tapped
+  std::string sound = "click";
+  std::function<bool()> free = {};      // until then it doesn't answer
+  bool comesBack = false;               // every visit begins with the tap
+  std::optional<double> closes = {};    // its view closes by itself, so long after; none: it stays open
+};
+
+// A box with a lock of the level's own: "a1" shut, "a2" the lock, "a3" open. A tap takes the lid off, `props.open`
+// opens it, and its view closes.
+struct Box {
+  std::string clip;
+  Value<int>& progress;                 // 1 without its lid, 2 open
+  std::function<void()> lock;           // arms the lock, whenever the box shows it
+  std::string lid = "boxopen";          // the sound of the tap
+  int shut = 1;                         // 2: "a2" shut, "a3" the lock, "a4" open; at "a1" it can't be touched yet
+  std::function<bool()> free = {};      // until then it stays at "a1", and a touch says that it is locked
+  double opens = 0;                     // from the solving touch until it opens
+  double closes = 500;
+  bool chimes = false;                  // the host's extra sound when the view closes
+  std::function<void()> opened = {};    // whenever it shows itself open
+  std::vector<std::string> hides = {};  // hotspots that are done with it; its own always is
+  Value<int>* said = nullptr;           // told once, back in the scene, that something has opened
+};
+
+// A box with a lock of wheels, which the right numbers open.
 struct WheelBox {
   std::string clip;
   Value<int>& progress;                 // 1 without its lid, 2 open
   const Numbered& answer;
   std::function<bool()> clueSeen;       // until then nothing turns, and a touch says so
-  std::string lid = "boxopen";          // the sound of the tap
+  std::string lid = "boxopen";
+  int shut = 1;                         // as in a `Box`
   std::string effect = "btn9";          // of a wheel
   std::string wheel = "a";
   std::function<void(int wheel)> turned = {};  // after each press
   double closes = 500;
-  bool chimes = false;                  // the host's extra sound when the view closes
+  bool chimes = false;
   bool keepsWheels = false;             // without its clue it keeps them as they stand
   bool showsAnswer = false;             // open, its wheels go on showing what opened it
-  std::vector<std::string> hides = {};  // hotspots that are done with it; its own always is
-  Value<int>* said = nullptr;           // told once, back in the scene, that something has opened
+  std::vector<std::string> hides = {};
+  Value<int>* said = nullptr;
 };
 
 // The hatch, cabinet or panel that leads to the level's big puzzle: "a1" locked, "a2" closed, "a3" the way
@@ -49,7 +77,7 @@ struct WayIn {
 struct Lever {
   std::string clip;
   Value<int>& progress;
-  int pulled = 1;                       // the value of a pulled one; the one before means that it is free
+  int pulled = 2;                       // the value of a pulled one; the one before means that it is free
   std::function<bool()> free;
   std::function<void()> unlocks = {};   // the first time that it is found free
   Value<int>* unlocked = nullptr;       // 1 from then on
@@ -60,15 +88,19 @@ struct Lever {
 class Props : public Unit {
  public:
   using Unit::Unit;
+  void add(const Cover&);
+  void add(const Box&);
+  void open(const std::string& clip);  // the box, whose lock is solved
   void add(const WheelBox&);
   void add(const WayIn&);
   void add(const Lever&);
 
  private:
+  std::map<std::string, Box> boxes;
   std::string hotspotOf(const std::string& clip) const;  // and label of its view
   void done(const std::string& hotspot, double closes, bool chimes) const;
   static void unlock(Value<int>* unlocked, const std::function<void()>& unlocks);
-  void script(const std::string& clip, const char* label, std::function<void()>) const;
+  void script(const std::string& clip, const std::string& label, std::function<void()>) const;
 };
 
 }  // namespace framework

@@ -40,6 +40,10 @@ void Scenes::script(const std::string& clip, const std::string& label, std::func
   scripts.push_back({clip, label, std::move(run)});
 }
 
+void Scenes::eachScript(const std::function<void(const std::string&, const std::string&)>& look) const {
+  for (const LabelScript& s : scripts) look(s.clip, s.label);
+}
+
 void Scenes::hide(const std::string& name) const {
   if (Clip* found = level.gameMc().find(name)) found->visible = false;
 }
@@ -141,6 +145,9 @@ void Scenes::arriveInScene(const std::string& scene) {
   map.visible = clip("indicationbox").visible = sheet().row.size() > 1;
   showRooms(map);
   level.cameras.arrive(scene);
+  level.display.showSign();
+  for (const ViewSheet& view : sheet().views)
+    if (view.gone && level.variable(view.gone->variable) >= view.gone->from) hide("zoom" + std::to_string(view.number));
 }
 
 // The map has a cell for each room of the level, in the middle of its box.

@@ -21,6 +21,7 @@ class Scenes : public Unit {
   // What happens when a clip of the art arrives on a label. The clip stops there and input is free,
   // unless a transition holds it.
   void script(const std::string& clip, const std::string& label, std::function<void()>);
+  void eachScript(const std::function<void(const std::string& clip, const std::string& label)>&) const;
 
   void zoomFun(Touch&);                     // every press on the level comes by here
   void downbtnfun();                        // closes the view at once: its task is done

@@ -15,6 +15,12 @@ struct FallBack {
   int to = 0;
 };
 
+// How far a variable must have come: at least to `from`.
+struct Reached {
+  std::string variable;
+  int from = 1;
+};
+
 // A close-up: hotspot `zoom<number>`, clip `puz<number>`, label "zoom<number>".
 struct ViewSheet {
   int number;
@@ -27,6 +33,11 @@ struct ViewSheet {
   enum Done { onFrame1, onFrame2ByButton, onFrame2 } rewound = onFrame1;
   bool paper = false;                // opens and closes with the sound of paper
   std::string growsAt = {};          // the label to which its clip goes before it grows
+  // When nothing is left to do here: hints lead to the first view that isn't done. Unsaid, that is once it has been
+  // `seen`, or the big puzzle behind it has ended; with none of these, hints pass it over.
+  std::optional<Reached> done = {};
+  std::optional<Reached> gone = {};  // when its hotspot goes: nobody needs a clue whose lock is open
+  int tap = 0, way = 0;              // the free pointer at what waits there for a tap; the key of the way there; 0: as usual
 };
 
 // The camera room: a notice on the first visit, ten seconds under the cameras, and a gadget that
@@ -37,6 +48,7 @@ struct CameraSheet {
   std::vector<int> thrownOutOf = {}; // its views, which the end of a jam closes
   double noticeDelay = 300;
   bool spentJamCloses = false;       // after a jam its views stay shut until the next one
+  int hint = 6, way = 2;             // the scene hint at the gadget, and the key of the way there from close-ups
 };
 
 // How the puzzle view ends once its puzzle is solved or skipped.
@@ -64,6 +76,7 @@ struct PuzzleSheet {
   bool savesLabel = false;           // a level left inside opens inside again
   std::optional<FallBack> resets = {};  // when it is left by its close button
   int hintId = 51;                   // in the key of its solution
+  int entrance = 14, button = 7;     // the free pointers at the open way in, and at the machine's button
 };
 
 struct DoorSheet {
@@ -74,6 +87,7 @@ struct DoorSheet {
   std::string variable = "puzzle15"; // 1 once it has opened
   double wait = 300, end = 100;
   int closedMessage = 6;
+  int pointer = 71;                  // the free pointer at an exit that waits for a touch
   std::vector<std::string> hides = {};  // clips that stand in its light
 };
 
@@ -81,6 +95,13 @@ struct DoorSheet {
 struct SkipSheet {
   bool freeWalkthroughEarly = false; // no purchase while `ssst` is 5 or less
   bool paidHintOnPress = false;
+};
+
+// A sign before the first room, which the player reads and closes once. Its clip stands in that room and holds `close_btn`.
+struct SignSheet {
+  std::string clip = "jammer_text1";
+  std::string variable = "puzzle9";  // 1 once it has been closed
+  std::string sound = "closeSnd";
 };
 
 // An item that is dragged from the bar onto a clip.
@@ -100,7 +121,7 @@ struct LevelSheet {
   std::string title = {};
   std::vector<std::string> row;      // the main scenes from left to right
   std::string start = "main1";
-  std::vector<ViewSheet> views;
+  std::vector<ViewSheet> views;      // in the order in which the player needs them
   std::vector<std::string> hotspots; // by hint number, from 1
   std::map<int, std::string> glows;  // what a scene hint of this number lights up
   std::map<int, std::string> pointers = {};  // what a free pointer of this number points at
@@ -113,6 +134,7 @@ struct LevelSheet {
   PuzzleSheet puzzle = {};
   SkipSheet skipPanel = {};
   DoorSheet door = {};
+  std::optional<SignSheet> sign = {};
   std::vector<DropRule> drops = {};
   std::string handLeadsIn = "zoom2"; // where an item hint shows the way by hand
   bool freeCloseupHints = false;     // hints in close-ups cost nothing

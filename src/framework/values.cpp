@@ -1,11 +1,21 @@
 #include "framework/values.h"
 
+#include <algorithm>
+#include <set>
+
 namespace framework {
 
+// The level's own come last and have the first say.
 NamedValue* Values::find(const std::string& name) const {
-  for (NamedValue* value : all)
-    if (value->name == name) return value;
-  return nullptr;
+  const auto found = std::find_if(all.rbegin(), all.rend(), [&name](const NamedValue* value) { return value->name == name; });
+  return found == all.rend() ? nullptr : *found;
+}
+
+std::string Values::calledAlike() const {
+  std::set<std::string> names;
+  for (const NamedValue* value : all)
+    if (!names.insert(value->name).second) return value->name;
+  return {};
 }
 
 void Values::reset() {

@@ -33,6 +33,7 @@ class Values {
   using json = nlohmann::json;
 
   NamedValue* find(const std::string& name) const;
+  std::string calledAlike() const;  // a name that two of them have; none: empty
   void reset();                 // the saved ones are fresh again; writes nothing
   void restore();               // from the saved game
   void store(const std::string& key, json value) { (*game)[key] = std::move(value); }

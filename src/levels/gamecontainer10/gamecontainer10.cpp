@@ -5,7 +5,12 @@ namespace levels {
 static const LevelSheet level10 = {
     .number = 10,
     .row = {"main1", "main2", "main3"},
-    .views = {{.number = 1, .scene = "main1", .scale = 50, .seen = "game10_1", .neverRewinds = true},
+    .views = {{.number = 1,
+               .scene = "main1",
+               .scale = 50,
+               .seen = "game10_1",
+               .neverRewinds = true,
+               .gone = Reached{"game10_2", 2}},
               {.number = 2, .scene = "main2", .scale = 2, .resets = FallBack{"game10_2"}, .restsUpTo = 1},
               {.number = 3, .scene = "main3", .scale = 7, .resets = FallBack{"game10_9"}},
               {.number = 4, .scene = "main3", .scale = 7, .restsUpTo = 1}},
@@ -39,7 +44,6 @@ static const LevelSheet level10 = {
 
 gamecontainer10::gamecontainer10(stage::Stage& stage) : Level(stage, level10) {
   shows("d", *ansar_2);
-  scenes.script("puz1", "a1", [this] { if (game10_2 >= 2) scenes.hide("zoom1"); });
   props.add(WheelBox{.clip = "puz2",
                      .progress = game10_2,
                      .answer = *ansar_2,

@@ -27,9 +27,6 @@ class gamecontainer15 : public Level {
   Value<Numbered> puz11_array7{values, "puz11_array7", {1, 3, 2, 5, 1}, unsaved};     // where the bars start
 
   bool cluesSeen() const { return puzzle1 >= 1 && puzzle2 >= 1; }
-  Hint clueHint() const;
-  Hint conditionCheck();
-
 
   // Bars between five heights; each button moves two of them, up or down, until all stand in the middle.
   Steppers bars{*this, {.clip = "puz11",

@@ -34,9 +34,13 @@ static const LevelSheet level2 = {
 gamecontainer2::gamecontainer2(stage::Stage& stage) : Level(stage, level2) {
   shows("d", box.order);
   shows("t", *turns);
-  scenes.script("puz10", "a1", [this] { puz10fun1(); });
-  scenes.script("puz10", "a2", [this] { puz10fun2(); });
-  scenes.script("puz10", "a3", [this] { puz10fun3(); });
+  props.add(Box{.clip = "puz10",
+                .progress = game2_3,
+                .lock = [this] { if (at("zoom10")) box.arm(); },
+                .closes = 200,
+                .opened = [this] { clip("puz10.b2").gotoAndStop(2); },
+                .hides = {"zoom9"},
+                .said = &game2_7});
   props.add(WayIn{.clip = "puz11",
                   .progress = game2_4,
                   .free = [this] { return game2_3 >= 2; },
@@ -48,25 +52,6 @@ gamecontainer2::gamecontainer2(stage::Stage& stage) : Level(stage, level2) {
 void gamecontainer2::arrived(const std::string& label) {
   if (label == "zoom9") hints.pass(1);
   if (label == "main1" && game2_5 >= 3 && sound.bgsoundon) sound.decreaseBgSound();  // the exit is heard
-}
-
-// ---------------------------------------------------------------- the box
-
-void gamecontainer2::puz10fun1() {
-  if (game2_3 >= 1) clip("puz10").gotoAndStop("a2");
-  else if (at("zoom10")) use.Click_Movefun(clip("puz10"), game2_3, "a1", "boxopen");
-}
-
-void gamecontainer2::puz10fun2() {
-  if (game2_3 >= 2) clip("puz10").gotoAndStop("a3");
-  else if (at("zoom10")) box.arm();
-}
-
-void gamecontainer2::puz10fun3() {
-  scenes.hide("zoom9");
-  scenes.done("zoom10", 200);
-  clip("puz10.b2").gotoAndStop(2);
-  display.sayOnce(&game2_7, 5);
 }
 
 // ---------------------------------------------------------------- hints

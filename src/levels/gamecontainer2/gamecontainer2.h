@@ -30,11 +30,6 @@ class gamecontainer2 : public Level {
   Value<Numbered> puz1arr1{values, "puz1arr1", {0, 0, 0, 0, 0, 0, 0, 0}, unsaved};    // how the round pieces stand at the start
   Value<Numbered> turns{values, "turns", {2, 1, 3, 2, 1, 4, 2, 3}, unsaved};          // what turns each one right, in eighths
 
-
-  void puz10fun1();  // the box, shut
-  void puz10fun2();  // open
-  void puz10fun3();  // solved
-
   ButtonOrder box{*this, {.clip = "puz10",
                           .count = 8,
                           .answer = puz10strsz15,

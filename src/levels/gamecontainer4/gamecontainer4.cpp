@@ -5,7 +5,7 @@ namespace levels {
 static const LevelSheet level4 = {
     .number = 4,
     .row = {"main1", "main2"},
-    .views = {{.number = 1, .scene = "main1", .scale = 5},
+    .views = {{.number = 1, .scene = "main1", .scale = 5, .gone = Reached{"puzzle2", 2}},
               {.number = 2, .scene = "main2", .scale = 6, .resets = FallBack{"puzzle2"}},
               {.number = 3, .scene = "main2", .scale = 4, .resets = FallBack{"puzzle8"}},
               {.number = 4, .scene = "main2", .scale = 8}},
@@ -35,6 +35,7 @@ static const LevelSheet level4 = {
              .wait = 0,
              .end = 0,
              .hides = {"main1"}},
+    .sign = SignSheet{.sound = "arrowsnd"},
     .solutions = {{1, "zoom2"}, {3, "zoom51"}},
     .tip = "tip.boat",
     .emptyItem = 31,
@@ -42,9 +43,7 @@ static const LevelSheet level4 = {
 
 gamecontainer4::gamecontainer4(stage::Stage& stage) : Level(stage, level4) {
   shows("d", *ansar16);
-  scenes.script("jammer_text1", "a1", [this] { jammer_text1fun(); });
-  scenes.script("puz1", "a1", [this] { puz1fun1(); });
-  scenes.script("puz1", "a2", [this] { puzzle1 = 1; });
+  props.add(Cover{.clip = "puz1", .progress = puzzle1, .sound = "slide", .comesBack = true});
   props.add(WheelBox{.clip = "puz2",
                      .progress = puzzle2,
                      .answer = *ansar16,
@@ -59,25 +58,7 @@ gamecontainer4::gamecontainer4(stage::Stage& stage) : Level(stage, level4) {
                   .sound = "boxopen",
                   .unlocks = [this] { puzzle9 = 2, parentContainer->metaldoor1SoundFun(); },
                   .unlocked = &puzzle3});
-  props.add(Lever{.clip = "puz4", .progress = puzzle4, .free = [this] { return puzzle3 >= 4; }, .closes = 200});
-}
-
-// ---------------------------------------------------------------- the sleeper's room
-
-void gamecontainer4::jammer_text1fun() {
-  clip("jammer_text1").visible = at("main1") && puzzle9 < 1;
-  clip("jammer_text1.close_btn").on(Event::click, {this, &gamecontainer4::jammerfun});
-}
-
-void gamecontainer4::jammerfun() {
-  sound.playsound("arrowsnd");
-  scenes.hide("jammer_text1");
-  puzzle9 = 1;
-}
-
-void gamecontainer4::puz1fun1() {
-  if (puzzle2 >= 2) scenes.hide("zoom1");
-  if (at("zoom1")) use.Click_Movefun(clip("puz1"), puzzle1, "a1", "slide");
+  props.add(Lever{.clip = "puz4", .progress = puzzle4, .pulled = 1, .free = [this] { return puzzle3 >= 4; }, .closes = 200});
 }
 
 // ---------------------------------------------------------------- the boat's way
@@ -128,7 +109,6 @@ void gamecontainer4::openGate() {
 // ---------------------------------------------------------------- hints
 
 Hint gamecontainer4::HintCountFun1() {
-  if (puzzle9 < 1 && !at("main2")) jammerfun();  // the sign would cover what the hint shows
   if (at("main1")) return puzzle1 >= 1 ? freePointer(36) : hints.search({1});
   if (at("main2")) {
     if (puzzle1 < 1) return freePointer(37);

@@ -32,9 +32,6 @@ class gamecontainer4 : public Level {
 
   Hint missing() const;
 
-  void jammer_text1fun();         // the sign
-  void jammerfun();
-  void puz1fun1();                // the shutters before the sketches
   std::array<Clip*, 4> covers();  // on the four discs that lay the way
   void openGate();
   void letWaterRun();

@@ -34,9 +34,7 @@ gamecontainer5::gamecontainer5(stage::Stage& stage) : Level(stage, level5) {
   scenes.script("puz1", "a1", [this] { puz1fun1(); });
   scenes.script("puz2", "a1", [this] { mc2fun1(); });
   scenes.script("puz2", "a2", [this] { mc2fun2(); });
-  scenes.script("puz3", "a1", [this] { puz3fun1(); });
-  scenes.script("puz3", "a2", [this] { puz3fun2(); });
-  scenes.script("puz3", "a3", [this] { puz3fun3(); });
+  props.add(Box{.clip = "puz3", .progress = puzzle3, .lock = [this] { lights.lock_fun(); }, .closes = 100});
   auto clanks = [this] { parentContainer->metaldoor1SoundFun(); };
   props.add(WayIn{.clip = "puz4",
                   .progress = puzzle4,
@@ -47,6 +45,7 @@ gamecontainer5::gamecontainer5(stage::Stage& stage) : Level(stage, level5) {
                   .unlocked = &puzzle4});
   props.add(Lever{.clip = "puz5",
                   .progress = puzzle6,
+                  .pulled = 1,
                   .free = [this] { return puzzle5 >= 3; },
                   .unlocks = clanks,
                   .unlocked = &puzzle8,
@@ -71,22 +70,6 @@ void gamecontainer5::mc2fun2() {
   }
   if (puzzle3 >= 2) scenes.hide("zoom2");
   hints.pass(2);
-}
-
-// ---------------------------------------------------------------- the model house
-
-void gamecontainer5::puz3fun1() {
-  if (puzzle3 >= 1) clip("puz3").gotoAndStop("a2");
-  else use.Click_Movefun(clip("puz3"), puzzle3, "a1", "boxopen");
-}
-
-void gamecontainer5::puz3fun2() {
-  if (puzzle3 >= 2) clip("puz3").gotoAndStop("a3");
-  else lights.lock_fun();
-}
-
-void gamecontainer5::puz3fun3() {
-  scenes.done("zoom3", 100);
 }
 
 // ---------------------------------------------------------------- hints

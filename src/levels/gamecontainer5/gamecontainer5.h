@@ -38,9 +38,6 @@ class gamecontainer5 : public Level {
   void puz1fun1();  // the book
   void mc2fun1();   // the shelf with its gap
   void mc2fun2();   // open
-  void puz3fun1();  // the model house, shut
-  void puz3fun2();  // its windows
-  void puz3fun3();  // solved
 
   NightLights lights{*this, *lit, puzzle2, puzzle3};
   TileSwap picture{*this, {.clip = "puz51",

@@ -48,10 +48,8 @@ void NightLights::check_puz3() {
     if (on) light.off(Event::click, touch), ++done;
   }
   if (done < floors) return;
-  level.input.hold();  // until the view has closed
-  progress = open;
   host().extrasdSoundFun();
-  clip("puz3").play();
+  level.props.open("puz3");
 }
 
 }  // namespace levels

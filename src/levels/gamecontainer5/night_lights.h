@@ -10,7 +10,7 @@ using namespace framework;
 class NightLights : public Unit {
  public:
   // `lit` numbers the right windows, row by row; `seen` and `progress`: the yard has been seen, the lock.
-  NightLights(Level& level, const Numbered& lit, const Value<int>& seen, Value<int>& progress)
+  NightLights(Level& level, const Numbered& lit, const Value<int>& seen, const Value<int>& progress)
       : Unit(level), lit(lit), seen(seen), progress(progress) {}
   void lock_fun();                // all is dark; without the clue nothing can be lit
 
@@ -24,7 +24,7 @@ class NightLights : public Unit {
   void check_puz3();
   const Numbered& lit;
   const Value<int>& seen;
-  Value<int>& progress;
+  const Value<int>& progress;
 };
 
 }  // namespace levels

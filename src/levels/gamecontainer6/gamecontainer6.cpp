@@ -6,7 +6,7 @@ static const LevelSheet level6 = {
     .number = 6,
     .row = {"main2", "main1"},
     .start = "main2",
-    .views = {{.number = 1, .scene = "main1", .scale = 7, .restsUpTo = 1},
+    .views = {{.number = 1, .scene = "main1", .scale = 7, .restsUpTo = 1, .gone = Reached{"game6_2", 2}},
               {.number = 2, .scene = "main2", .scale = 6, .resets = FallBack{"game6_2"}, .restsUpTo = 1},
               {.number = 3, .scene = "main2", .scale = 5, .resets = FallBack{"game6_9"}},
               {.number = 4, .scene = "main2", .scale = 6, .neverRewinds = true}},
@@ -42,8 +42,7 @@ static const LevelSheet level6 = {
 
 gamecontainer6::gamecontainer6(stage::Stage& stage) : Level(stage, level6) {
   shows("d", *ansar2);
-  scenes.script("puz1", "a1", [this] { puz1fun1(); });
-  scenes.script("puz1", "a2", [] {});
+  props.add(Cover{.clip = "puz1", .progress = game6_1, .sound = "slide", .comesBack = true});
   props.add(WheelBox{.clip = "puz2",
                      .progress = game6_2,
                      .answer = *ansar2,
@@ -57,16 +56,9 @@ gamecontainer6::gamecontainer6(stage::Stage& stage) : Level(stage, level6) {
                   .free = [this] { return game6_2 >= 2; },
                   .unlocks = [this] { game6_3 = 1, parentContainer->metaldoor1SoundFun(); },
                   .unlocked = &game6_6});
-  props.add(Lever{.clip = "puz4", .progress = game6_4, .free = [this] { return game6_3 >= 4; }});
+  props.add(Lever{.clip = "puz4", .progress = game6_4, .pulled = 1, .free = [this] { return game6_3 >= 4; }});
   scenes.script("drum", "a1", [this] { drumfun1(); });
   scenes.script("drum", "a2", [] {});
-}
-
-// ---------------------------------------------------------------- the curtain before the tiles
-
-void gamecontainer6::puz1fun1() {
-  if (game6_2 >= 2) scenes.hide("zoom1");
-  if (at("zoom1")) use.Click_Movefun(clip("puz1"), game6_1, "a1", "slide");
 }
 
 // ---------------------------------------------------------------- the drum

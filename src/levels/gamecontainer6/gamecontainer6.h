@@ -33,7 +33,6 @@ class gamecontainer6 : public Level {
 
   Hint missing() const;
 
-  void puz1fun1();  // the curtain
   void drumfun1();
 
   TwinMaze maze{*this, puzzle2, puzzle1};
