@@ -153,11 +153,8 @@ TEST(Locks, ASolvedLockStaysSolved) {
   game.open("zoom3");
   game.click("puz3"), game.wait(400);
   EXPECT_EQ(level.lock, 1);
-  game.click("n1"), game.click("n1");
-  EXPECT_EQ(level.clip("puz3.a1").frame(), 2) << "the second press came too soon";
-  game.wait(110);
-  game.click("n2"), game.wait(110), game.click("n2");
-  EXPECT_EQ(level.lock, 2) << "saved at the press itself";
+  game.click("n1"), game.click("n2"), game.click("n2");
+  EXPECT_EQ(level.lock, 2) << "a quick thumb loses no press, and the last one is saved at once";
   game.wait(150);
   game.click("downbt");  // too late to cover it again
   game.wait(3000);

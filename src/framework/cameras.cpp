@@ -9,6 +9,8 @@ namespace framework {
 
 // ---------------------------------------------------------------- the dials
 
+static constexpr int rattles = 3;  // seconds before its end, a dial shakes with each
+
 Countdown::Countdown(Level& level, std::string clip, int seconds, int framesASecond)
     : Unit(level), name(std::move(clip)), last(seconds * framesASecond + 1), perSecond(framesASecond) {}
 
@@ -30,6 +32,7 @@ bool Countdown::step() const {
   if (frame() >= last) return false;
   dial().gotoAndStop(std::min(frame() + perSecond, last));
   write();
+  if (secondsLeft() <= rattles) stage().refuse(clip(name));
   return frame() >= last;
 }
 

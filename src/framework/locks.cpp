@@ -31,10 +31,8 @@ void Locks::clk_fun(const Lock& lock, int k) {
   if (!wheel) return;
   if (lock.feedback > 0) {
     if (Clip* press = wheel->find("mc")) press->gotoAndStop(2);
-    const int held = level.input.hold();
-    after(lock.feedback, [this, wheel, held] {
+    after(lock.feedback, [wheel] {
       if (Clip* press = wheel->find("mc")) press->gotoAndStop(1);
-      level.input.release(held);
     });
   }
   // The last frame looks like the first and is never left standing.

@@ -12,7 +12,7 @@ struct Lock {
   std::string opensFrom = "a2";  // the label from which the clip then plays
   std::string effect = "btn9";   // a wheel turns
   std::string wheel = "a", button = "n";  // their names; with no button the wheels answer themselves
-  double feedback = 100;         // how long a press shows, and keeps the next one waiting
+  double feedback = 100;         // how long a press shows
   double test = 0;               // from the press to the comparison
   double opens = 300;            // from the match to the opening
   bool startsAtOne = false;      // arming turns all wheels back

@@ -7,6 +7,7 @@
 namespace framework {
 
 static constexpr double flight = 500, fadeUp = 500;
+static constexpr double seen = 250;  // into the lifting of the dark cover, the room can be made out
 
 Scenes::Scenes(Level& level)
     : Unit(level),
@@ -210,7 +211,7 @@ void Scenes::Main_Movetween(const std::string& target) {
   level.sound.playsound("footsnd");
   tweenControl = true;
   const int held = level.input.hold();
-  after(sheet().fadeDown, [this, held] {
+  after(seen, [this, held] {
     tweenControl = false;
     level.input.release(held);
   });
@@ -238,6 +239,7 @@ void Scenes::mv_ClickFun(int number) {
   tweenControl = true;
   level.input.hold();
   if (!opening.growsAt.empty()) grows.gotoAndStop(opening.growsAt);
+  for (const std::string& arrow : sheet().row) hide(arrow);
   Clip& veil = clip("veil");
   level.gameMc().add(grows.shared_from_this(), level.gameMc().indexOf(veil) + 1);
   veil.visible = true, veil.alpha = 0;

@@ -47,7 +47,10 @@ void OneStroke::touch(int dot) {
   resting = false;
   level.sound.playsound(path.effect);
   const int edge = edgeTo(dot);
-  if (end && (!edge || drawn[size_t(edge)])) return wipe();
+  if (end && (!edge || drawn[size_t(edge)])) {
+    stage().refuse(part("q", dot));
+    return wipe();
+  }
   if (edge) {
     drawn[size_t(edge)] = true;
     part("a", edge).gotoAndStop(line);

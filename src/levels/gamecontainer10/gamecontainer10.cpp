@@ -61,8 +61,9 @@ gamecontainer10::gamecontainer10(stage::Stage& stage) : Level(stage, level10) {
   scenes.script("puz4", "a2", [this] { puz4fun2(); });
 }
 
-// The loading door answers by an area before it, until it is free.
+// Nobody stands behind the sheet. The loading door answers by an area before it, until it is free.
 void gamecontainer10::arrived(const std::string& label) {
+  if (label == "main2") clip("sheet").on(Event::press, {&display, &Display::WrongsoundFun});
   if (label != "main3") return;
   use.answers(clip("doorz"), 7);
   clip("doorz").on(Event::press, {"shakes", [this] { stage.refuse(clip("doora1")); }});

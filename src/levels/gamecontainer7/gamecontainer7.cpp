@@ -65,7 +65,8 @@ gamecontainer7::gamecontainer7(stage::Stage& stage) : Level(stage, level7) {
 }
 
 void gamecontainer7::arrived(const std::string& label) {
-  if (label != "main1" || puzzle1 < 4) return;
+  if (label != "main1") return;
+  if (puzzle1 < 4) return use.answers(clip("puz75"), 7);
   scenes.hide("zoom1");
   clip("puz75").gotoAndStop(2);
   clip("doora1.free").visible = true;
@@ -116,7 +117,7 @@ void gamecontainer7::puz4funm12() {
 }
 
 void gamecontainer7::puz4fun4() {
-  scenes.done("zoom4", 200);
+  scenes.done("zoom4", 700);
   display.sayOnce(&puzzle8, 5);
 }
 
