@@ -25,6 +25,7 @@ stage::Drawings drawings("art");
 stage::Catalogue catalogue("text");
 
 struct EveryLevel : testing::TestWithParam<int> {
+  const int reportsBefore = stage::reports();
   host::ScriptPlayer player{speakers, drawings, catalogue, GetParam(), "English"};
   host::WayOut way{player};
   framework::Level& level() { return *player.level; }
@@ -116,7 +117,9 @@ TEST(Texts, FitWhereTheGameSaysThem) {
 }
 
 TEST_P(EveryLevel, HasRoomForItsMessages) {
-  for (int message = 2; message <= 20; ++message) {
+  std::set<int> messages = {2, 3, 5, 6, 7};
+  for (const auto& [number, text] : level().sheet.messages) messages.insert(number);
+  for (int message : messages) {
     level().display.text_funs(message);
     expectRoomInside(level().clip("start_text"), "message " + std::to_string(message));
   }
@@ -136,11 +139,10 @@ TEST_P(EveryLevel, HasRoomForItsMessages) {
 
 // Drawings, the clips in them, sounds, texts: whatever is missing is reported.
 TEST_P(EveryLevel, HasAllThatItsWayOutNeeds) {
-  const int before = stage::reports();
   framework::proofread(level());
   while (way.goOn());
   EXPECT_TRUE(level().at("cong"));
-  EXPECT_EQ(stage::reports(), before);
+  EXPECT_EQ(stage::reports(), reportsBefore);
 }
 
 TEST_P(EveryLevel, LeadsOutWhoeverFollowsTheHints) { EXPECT_EQ(way.followHints(), ""); }

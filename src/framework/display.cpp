@@ -1,6 +1,7 @@
 #include "framework/display.h"
 
 #include "framework/level.h"
+#include "stage/report.h"
 
 namespace framework {
 
@@ -148,6 +149,7 @@ void Display::text_funs(int message) {
   Clip& banner = clip("start_text");
   banner.gotoAndStop(message);
   if (key != usual.end()) clip("start_text.txt1").say(key->second);
+  else stage::report("level " + std::to_string(sheet().number), "message " + std::to_string(message) + " has no text");
   stage().clock.cancel(textid);  // an earlier one must not hide it
   textid = stage().clock.after(sheet().messageTime, level.life, [&banner] { banner.gotoAndStop(1); });
 }

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "framework/level.h"
+#include "stage/report.h"
 
 namespace framework {
 
@@ -126,7 +127,11 @@ Hint Hints::nextInView(const ViewSheet& open, const ViewSheet* next) const {
     if (at(drop.where) && clip(drop.target).at(drop.label) && level.inventory.slotOf(drop.item))
       return itemHint(drop.item, itemKey);
   if (!next || done(open)) return closePointer();
-  if (next == &open) return solutionPanel(lockSolution);
+  if (next == &open) {
+    const auto& pages = sheet().solutions;
+    const bool isLock = std::any_of(pages.begin(), pages.end(), [this](const auto& page) { return at(page.second); });
+    return isLock ? solutionPanel(lockSolution) : freePointer(numberFor(open, open.tap, usualTaps));  // or an item lies there
+  }
   if (isWatched(*next)) return wayOut(next->scene, sheet().cameras->hint, sheet().cameras->way);
   return wayOut(next->scene, numberOf(*next), numberFor(*next, next->way, usualWays));
 }
@@ -236,7 +241,12 @@ Clip* Hints::pointedAt(int pointer) const {
 
 void Hints::DownVisible() { light("DownHintpath_mc", 2, &clip("downbt")); }
 
-void Hints::DummyHandVis() { light("FreeZoomHintpath_mc", DummyNo, pointedAt(DummyNo)); }
+void Hints::DummyHandVis() {
+  Clip* target = pointedAt(DummyNo);
+  if (!target)
+    stage::report("level " + std::to_string(sheet().number) + ", " + level.scenes.label(), "free pointer " + std::to_string(DummyNo) + " points at nothing");
+  light("FreeZoomHintpath_mc", DummyNo, target);
+}
 
 void Hints::openPanel(int page) {
   Clip& panel = clip("mcHintContainer");
@@ -278,17 +288,16 @@ void Hints::InventoryDisplay() {
   const int slot = level.inventory.slotOf(invDisNo);
   if (!slot) return;
   if (!level.inventory.isOpen()) return level.inventory.invteen([this] { InventoryDisplay(); });
-  if (at(sheet().handLeadsIn)) return GlowInventory(slot);
+  for (const DropRule& rule : sheet().drops)
+    if (at(rule.where)) return GlowInventory(slot, clip(rule.target));
   Clip& spot = level.inventory.slot(slot);
   if (Clip* inner = spot.find("mj")) inner->add(glow).gotoAndPlay(1);
 }
 
-void Hints::GlowInventory(int slot) {
-  auto rule = std::find_if(sheet().drops.begin(), sheet().drops.end(), [this](const DropRule& r) { return at(r.where); });
-  if (rule == sheet().drops.end()) return;
+void Hints::GlowInventory(int slot, const Clip& target) {
   clip("InvenHintpath_mc").visible = true;
   Clip& anchor = clip("InvenHintpath_mc.ImcHintVis1");
-  const stage::Box from = level.inventory.slot(slot).bounds(), to = clip(rule->target).bounds();
+  const stage::Box from = level.inventory.slot(slot).bounds(), to = target.bounds();
   anchor.x = from.x + from.w / 2, anchor.y = from.y + from.h / 2;
   anchor.visible = true;
   anchor.add(hand);

@@ -67,7 +67,7 @@ class Hints : public Unit {
   void showSolution();
   void openPanel(int page);
   void InventoryDisplay();
-  void GlowInventory(int slot);
+  void GlowInventory(int slot, const Clip& target);
   void light(const std::string& overlay, int frame, Clip* target);
   Clip* pointedAt(int pointer) const;
   ClipPtr glow, hand;

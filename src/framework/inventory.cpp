@@ -72,7 +72,7 @@ void Inventory::showName(int item) const {
 void Inventory::slide(double y, double ms, std::function<void()> then) {
   host().slidedoorSoundFun();
   clip("mcContent").visible = true;
-  level.input.holdFor(ms);
+  if (y == openY) level.input.holdFor(ms);  // a bar that leaves keeps nobody waiting
   stage().tween(clip("mcContent"), {.x = barX, .y = y}, ms, Ease::out, level.life, std::move(then));
 }
 

@@ -38,8 +38,7 @@ void Locks::clk_fun(const Lock& lock, int k) {
   // The last frame looks like the first and is never left standing.
   wheel->gotoAndStop(wheel->frame() + 1 >= wheel->frames() ? 1 : wheel->frame() + 1);
   if (lock.turned) lock.turned(k);
-  if (lock.test > 0) after(lock.test, [this, lock] { checkfun_open(lock); });
-  else checkfun_open(lock);
+  checkfun_open(lock);
 }
 
 void Locks::checkfun_open(const Lock& lock) {

@@ -13,10 +13,8 @@ struct Lock {
   std::string effect = "btn9";   // a wheel turns
   std::string wheel = "a", button = "n";  // their names; with no button the wheels answer themselves
   double feedback = 100;         // how long a press shows
-  double test = 0;               // from the press to the comparison
   double opens = 300;            // from the match to the opening
   bool startsAtOne = false;      // arming turns all wheels back
-  bool together = false;         // both sounds of the opening at once
   bool opensSilently = false;
   std::function<void(int wheel)> turned = {};  // after each press
   bool holdsSomething = false;   // to be touched once the lock is open

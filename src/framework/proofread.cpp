@@ -29,7 +29,12 @@ class Proofreader {
     expectIn(sheet.puzzle.label, sheet.puzzle.clip);
     if (sheet.puzzle.machine) expectIn(sheet.puzzle.label, sheet.puzzle.clip + "." + sheet.puzzle.machine->clip + ".bttn");
     if (sheet.sign) expectIn(sheet.start, sheet.sign->clip + ".close_btn");
-    for (const DropRule& drop : sheet.drops) expectVariable(drop.variable);
+    for (const DropRule& drop : sheet.drops) read(drop);
+    for (const std::string& name : sheet.door.hides) expect(somewhere(name), "`.door` hides `" + name + "`, which no room has");
+    expectPlace(sheet.puzzle.back);
+    expectPlace("zoom" + std::to_string(sheet.puzzle.entry));
+    if (sheet.cameras)
+      for (int view : sheet.cameras->thrownOutOf) expectPlace("zoom" + std::to_string(view));
     const std::string pages = "level" + std::to_string(sheet.number) + "/help";
     for (const auto& [page, where] : sheet.solutions)
       expect(level.stage.drawings.has(pages) && level.draw("help")->frames() >= page,
@@ -57,12 +62,23 @@ class Proofreader {
       if (step) expectVariable(step->variable);
   }
 
+  void read(const DropRule& drop) const {
+    expectVariable(drop.variable);
+    if (!drop.taken.empty()) expectVariable(drop.taken);
+    expectPlace(drop.where);
+    const Clip* target = somewhere(drop.target);
+    expect(target && target->frameOf(drop.label), "an item is to be dropped on `" + drop.target + "` at `" + drop.label + "`, which no room has");
+  }
+
   void expect(bool right, const std::string& mistake) const {
     if (!right) stage::report("level " + std::to_string(sheet.number), mistake);
   }
   void expectIn(const std::string& scene, const std::string& clip) const {
     const auto room = rooms.find(scene);
     expect(room == rooms.end() || room->second->find(clip), "`" + scene + "` has no clip `" + clip + "`");
+  }
+  void expectPlace(const std::string& label) const {
+    expect(level.scenes.isMain(label) || level.scenes.view(label), "neither `.row` nor `.views` has `" + label + "`");
   }
   void expectVariable(const std::string& name) const { level.variable(name); }
 

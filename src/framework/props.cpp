@@ -50,6 +50,7 @@ void Props::add(const Box& box) {
     });
   script(box.clip, shut, [this, box, shut, lock] {
     if (box.progress >= 1) clip(box.clip).gotoAndStop(lock);
+    else if (box.needsItem) level.use.answers(clip(box.clip), box.needsItem);
     else if (at(hotspotOf(box.clip))) level.use.Click_Movefun(clip(box.clip), box.progress, shut, box.lid);
   });
   script(box.clip, lock, [this, box, open] {
@@ -80,6 +81,10 @@ void Props::add(const WheelBox& box) {
                     .opensFrom = "a" + std::to_string(box.shut + 1),
                     .effect = box.effect,
                     .wheel = box.wheel,
+                    .button = box.button,
+                    .opens = box.opens,
+                    .startsAtOne = box.startsAtOne,
+                    .opensSilently = box.opensSilently,
                     .turned = box.turned};
     if (box.clueSeen()) return level.locks.openLock(lock);
     level.locks.openLockstop(lock, box.keepsWheels);
@@ -93,12 +98,24 @@ void Props::add(const WheelBox& box) {
           .progress = box.progress,
           .lock = arm,
           .lid = box.lid,
+          .needsItem = box.needsItem,
           .shut = box.shut,
           .closes = box.closes,
           .chimes = box.chimes,
           .opened = showAnswer,
           .hides = box.hides,
           .said = box.said});
+}
+
+// ---------------------------------------------------------------- items
+
+void Props::add(const Item& item) {
+  const std::string around = item.clip.substr(0, item.clip.find('.'));
+  script(around, "a1", [this, item, around] {
+    if (item.progress < 1) return level.use.object_takenfun(clip(item.clip), item.number, item.progress);
+    level.scenes.hide(item.clip);
+    level.scenes.done(hotspotOf(around), 0);
+  });
 }
 
 // ---------------------------------------------------------------- the way to the big puzzle
@@ -140,8 +157,14 @@ void Props::add(const Lever& lever) {
     clip(lever.clip).gotoAndStop("a2");
   });
   script(lever.clip, "a2", [this, lever, hotspot] {
-    if (lever.progress >= lever.pulled) clip(lever.clip).gotoAndStop("a3");
-    else if (at(hotspot)) level.use.Click_Movefun(clip(lever.clip), lever.progress, "a2", lever.sound);
+    if (lever.progress >= lever.pulled) return clip(lever.clip).gotoAndStop("a3");
+    if (lever.byItself) {
+      level.sound.playsound(lever.sound);
+      lever.progress = lever.pulled;
+      clip(lever.clip).play();
+    } else if (at(hotspot)) {
+      level.use.Click_Movefun(clip(lever.clip), lever.progress, "a2", lever.sound);
+    }
   });
   script(lever.clip, "a3", [this, lever, hotspot] {
     done(hotspot, lever.closes, false);

@@ -29,6 +29,7 @@ struct Box {
   Value<int>& progress;                 // 1 without its lid, 2 open
   std::function<void()> lock;           // arms the lock, whenever the box shows it
   std::string lid = "boxopen";          // the sound of the tap
+  int needsItem = 0;                    // only an item (the sheet's `.drops`) takes the lid off; until then it says this message
   int shut = 1;                         // 2: "a2" shut, "a3" the lock, "a4" open; at "a1" it can't be touched yet
   std::function<bool()> free = {};      // until then it stays at "a1", and a touch says that it is locked
   double opens = 0;                     // from the solving touch until it opens
@@ -39,16 +40,19 @@ struct Box {
   Value<int>* said = nullptr;           // told once, back in the scene, that something has opened
 };
 
-// A box with a lock of wheels, which the right numbers open.
+// A box with a lock of wheels, which the right numbers open. A wheel has one frame more than values: its last looks like
+// its first.
 struct WheelBox {
   std::string clip;
   Value<int>& progress;                 // 1 without its lid, 2 open
   const Numbered& answer;
   std::function<bool()> clueSeen;       // until then nothing turns, and a touch says so
   std::string lid = "boxopen";
-  int shut = 1;                         // as in a `Box`
-  std::string effect = "btn9";          // of a wheel
-  std::string wheel = "a";
+  int needsItem = 0, shut = 1;          // as in a `Box`
+  std::string effect = "btn9";          // how its wheels turn: see `Lock`
+  std::string wheel = "a", button = "n";
+  double opens = 300;
+  bool startsAtOne = false, opensSilently = false;
   std::function<void(int wheel)> turned = {};  // after each press
   double closes = 500;
   bool chimes = false;
@@ -56,6 +60,13 @@ struct WheelBox {
   bool showsAnswer = false;             // open, its wheels go on showing what opened it
   std::vector<std::string> hides = {};
   Value<int>* said = nullptr;
+};
+
+// An item to be taken: the clip of a close-up, or a clip inside it. The close-up's clip has a label "a1".
+struct Item {
+  std::string clip;                     // "puz1", "puz2.obj1"
+  Value<int>& progress;                 // 2 once it has been taken
+  int number = 1;
 };
 
 // The hatch, cabinet or panel that leads to the level's big puzzle: "a1" locked, "a2" closed, "a3" the way
@@ -83,6 +94,7 @@ struct Lever {
   Value<int>* unlocked = nullptr;       // 1 from then on
   std::string sound = "handle_snd";
   double closes = 500;
+  bool byItself = false;                // needs no tap: it moves when the player comes by
 };
 
 class Props : public Unit {
@@ -92,6 +104,7 @@ class Props : public Unit {
   void add(const Box&);
   void open(const std::string& clip);  // the box, whose lock is solved
   void add(const WheelBox&);
+  void add(const Item&);
   void add(const WayIn&);
   void add(const Lever&);
 

@@ -136,7 +136,6 @@ struct LevelSheet {
   DoorSheet door = {};
   std::optional<SignSheet> sign = {};
   std::vector<DropRule> drops = {};
-  std::string handLeadsIn = "zoom2"; // where an item hint shows the way by hand
   bool freeCloseupHints = false;     // hints in close-ups cost nothing
   bool foundHintsFree = false;       // a hint for a hotspot already found costs nothing
   bool noHintNotice = false;         // says so when there is nothing to hint at

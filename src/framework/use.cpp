@@ -43,12 +43,12 @@ void Use::object_takenfun(Clip& thing, int item, Value<int>& progress) {
                             level.inventory.invteen();
                             const int held = level.input.hold();
                             const Clip& place = clip("pobjMc");
-                            const std::string view = thing.name.starts_with("puz") ? "zoom" + thing.name.substr(3) : "";
+                            const std::string view = level.scenes.label();
                             fly(item, thing.bounds(), {place.x, place.y}, flight, Ease::inOut, [this, item, &progress, armed, held, view] {
                               progress = armed + 2;
                               level.inventory.take(item);
                               level.input.release(held);
-                              if (!view.empty()) level.scenes.done(view, viewCloses);
+                              if (level.scenes.view(view)) level.scenes.done(view, viewCloses);
                             });
                           }});
 }

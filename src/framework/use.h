@@ -7,7 +7,7 @@ namespace framework {
 class Use : public Unit {
  public:
   using Unit::Unit;
-  // A tap takes the thing into the bar; `progress` rises by two. If the view showed only this thing, it closes.
+  // A tap takes the thing into the bar; `progress` rises by two, and the view closes.
   void object_takenfun(Clip&, int item, Value<int>& progress);
   // One tap plays the clip on from the label; `progress` rises by one. Its next label script goes on.
   void Click_Movefun(Clip&, Value<int>& progress, const std::string& label, const std::string& sound);

@@ -98,6 +98,7 @@ bool WayOut::clear() {
 
 void WayOut::walkTo(const std::string& scene) {
   const framework::Scenes& scenes = player.level->scenes;
+  if (!scenes.isMain(scene)) return;
   for (size_t i = 0; i < 2 * player.level->sheet.row.size() && !at(scene); ++i) {
     clear();
     const int step = scenes.placeInRow(scene) > scenes.placeInRow(scenes.label()) ? 0 : -2;

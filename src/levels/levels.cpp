@@ -11,6 +11,7 @@
 #include "levels/gamecontainer7/gamecontainer7.h"
 #include "levels/gamecontainer10/gamecontainer10.h"
 #include "levels/gamecontainer15/gamecontainer15.h"
+#include "stage/report.h"
 
 namespace levels {
 
@@ -34,7 +35,10 @@ static const std::map<int, std::unique_ptr<framework::Level> (*)(stage::Stage&)>
 
 std::unique_ptr<framework::Level> load(int number, stage::Stage& stage) {
   auto found = all.find(number);
-  return found == all.end() ? nullptr : found->second(stage);
+  if (found == all.end()) return nullptr;
+  auto level = found->second(stage);
+  if (level->sheet.number != number) stage::report("level " + std::to_string(number), "its sheet says level " + std::to_string(level->sheet.number));
+  return level;
 }
 
 std::vector<int> numbers() {

@@ -31,7 +31,7 @@ static const LevelSheet level5 = {
 gamecontainer5::gamecontainer5(stage::Stage& stage) : Level(stage, level5) {
   shows("d", *lit);
   shows("t", *puz51_Arr);
-  scenes.script("puz1", "a1", [this] { puz1fun1(); });
+  props.add(Item{.clip = "puz1", .progress = puzzle1});
   scenes.script("puz2", "a1", [this] { mc2fun1(); });
   scenes.script("puz2", "a2", [this] { mc2fun2(); });
   props.add(Box{.clip = "puz3", .progress = puzzle3, .lock = [this] { lights.lock_fun(); }, .closes = 100});
@@ -52,12 +52,7 @@ gamecontainer5::gamecontainer5(stage::Stage& stage) : Level(stage, level5) {
                   .closes = 400});
 }
 
-// ---------------------------------------------------------------- the book and the shelf
-
-void gamecontainer5::puz1fun1() {
-  if (puzzle1 < 1) return use.object_takenfun(clip("puz1"), 1, puzzle1);
-  scenes.hide("puz1"), scenes.done("zoom1", 0);
-}
+// ---------------------------------------------------------------- the shelf
 
 void gamecontainer5::mc2fun1() {
   if (puzzle2 >= 1) clip("puz2").gotoAndStop("a2");

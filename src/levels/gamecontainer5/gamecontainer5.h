@@ -35,7 +35,6 @@ class gamecontainer5 : public Level {
   Hint missing() const;
   Hint conditionCheck();
 
-  void puz1fun1();  // the book
   void mc2fun1();   // the shelf with its gap
   void mc2fun2();   // open
 
