@@ -80,6 +80,8 @@ ClipPtr Level::draw(const std::string& name) {
   return made;
 }
 
+void Level::legible(Clip& clip) const { showAnswer(clip, answers, true); }
+
 Clip& Level::place(const std::string& holder, const std::string& linkage, const std::string& name) {
   Clip& around = clip(holder);
   if (Clip* there = around.find(name)) return *there;

@@ -44,6 +44,7 @@ class Level : public host::LevelOperations {
 
   // --- the library
   ClipPtr draw(const std::string& name);
+  void legible(Clip&) const;                   // it comes near enough to read its answers
   bool drawn(const std::string& name);
   Clip& place(const std::string& holder, const std::string& linkage, const std::string& name);
 

@@ -113,8 +113,7 @@ void Props::add(const Item& item) {
   const std::string around = item.clip.substr(0, item.clip.find('.'));
   script(around, "a1", [this, item, around] {
     if (item.progress < 1) return level.use.object_takenfun(clip(item.clip), item.number, item.progress);
-    level.scenes.hide(item.clip);
-    level.scenes.done(hotspotOf(around), 0);
+    level.scenes.hide(item.clip), level.scenes.hide(hotspotOf(around));
   });
 }
 

@@ -113,6 +113,7 @@ void Scenes::arrive(int visit) {
   const ViewSheet* open = view(now);
   if (isMain(now) || open) {
     arriveInScene(open ? open->scene : now);
+    level.use.arrive();
     if (open && !open->seen.empty()) level.variable(open->seen) = 1;
   } else if (now == sheet().puzzle.label) {
     level.puzzle.arrive();
@@ -240,6 +241,7 @@ void Scenes::mv_ClickFun(int number) {
   level.input.hold();
   if (!opening.growsAt.empty()) grows.gotoAndStop(opening.growsAt);
   for (const std::string& arrow : sheet().row) hide(arrow);
+  level.legible(grows);
   Clip& veil = clip("veil");
   level.gameMc().add(grows.shared_from_this(), level.gameMc().indexOf(veil) + 1);
   veil.visible = true, veil.alpha = 0;

@@ -8,7 +8,7 @@
 namespace framework {
 
 static constexpr const char* tap = "tap";
-static constexpr double itemSize = 56, flight = 450, viewCloses = 200, wayHome = 180;
+static constexpr double itemSize = 56, flight = 450, wayHome = 180;
 static constexpr double lift = 26, grown = 1.3;  // a thumb doesn't hide the item that it drags
 
 void Use::answers(Clip& thing, int message) {
@@ -43,12 +43,10 @@ void Use::object_takenfun(Clip& thing, int item, Value<int>& progress) {
                             level.inventory.invteen();
                             const int held = level.input.hold();
                             const Clip& place = clip("pobjMc");
-                            const std::string view = level.scenes.label();
-                            fly(item, thing.bounds(), {place.x, place.y}, flight, Ease::inOut, [this, item, &progress, armed, held, view] {
+                            fly(item, thing.bounds(), {place.x, place.y}, flight, Ease::inOut, [this, item, &progress, armed, held] {
                               progress = armed + 2;
                               level.inventory.take(item);
                               level.input.release(held);
-                              if (level.scenes.view(view)) level.scenes.done(view, viewCloses);
                             });
                           }});
 }
@@ -66,6 +64,20 @@ void Use::fly(int item, const stage::Box& from, stage::Point to, double ms, Ease
 }
 
 // ---------------------------------------------------------------- dragging
+
+void Use::arrive() {
+  for (const DropRule& rule : sheet().drops) {
+    if (!at(rule.where)) continue;
+    Clip& target = clip(rule.target);
+    target.on(Event::press, {"waits", [this, &rule, &target] {
+                               if (!target.at(rule.label)) return;
+                               level.sound.playsound("click");
+                               const int slot = level.inventory.slotOf(rule.item);
+                               if (slot && !level.inventory.isOpen()) level.inventory.invteen();
+                               stage().refuse(slot ? level.inventory.slot(slot) : target);
+                             }});
+  }
+}
 
 void Use::downFun(Touch& touch) {
   level.hints.GlowVisFalseFun();

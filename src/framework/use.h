@@ -7,12 +7,15 @@ namespace framework {
 class Use : public Unit {
  public:
   using Unit::Unit;
-  // A tap takes the thing into the bar; `progress` rises by two, and the view closes.
+  // A tap takes the thing into the bar; `progress` rises by two.
   void object_takenfun(Clip&, int item, Value<int>& progress);
   // One tap plays the clip on from the label; `progress` rises by one. Its next label script goes on.
   void Click_Movefun(Clip&, Value<int>& progress, const std::string& label, const std::string& sound);
   // The clip shakes at a press and answers with this message, until something else arms it.
   void answers(Clip&, int message);
+
+  // A tap on what waits for an item shakes that item in the bar: pull me here. Without it, the thing itself shakes.
+  void arrive();
 
   void downFun(Touch&);  // a slot is pressed: the item follows the finger
   void upFun();          // and is dropped

@@ -117,7 +117,7 @@ void gamecontainer7::puz4funm12() {
 }
 
 void gamecontainer7::puz4fun4() {
-  scenes.done("zoom4", 700);
+  scenes.done("zoom4", 200);
   display.sayOnce(&puzzle8, 5);
 }
 
