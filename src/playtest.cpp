@@ -66,6 +66,7 @@ class Play : public host::ScriptPlayer {
     auto* value = level->values.find(name);
     if (!value) throw Failure{"no variable `" + name + "`"};
     const json now = value->read();
+    if (now.is_number_float()) return number(now);
     return now.is_string() ? now.get<std::string>() : now.dump();
   }
 
@@ -149,7 +150,8 @@ class Play : public host::ScriptPlayer {
     if (!stage::shot(stage, file, scale)) throw Failure{"can't write " + file};
   }
 
-  void expect(const std::string& claim) {
+  void expect(std::string claim) {
+    claim += ' ';  // after its `=` there may be nothing
     const auto equals = claim.find(" = ");
     if (equals == claim.npos) throw Failure{"expect takes QUERY = VALUE"};
     auto trimmed = [](std::string s) {
@@ -181,10 +183,12 @@ int main(int count, char** words) {
     } else if (word == "--record") {
       std::ifstream in(next);
       record = json::parse(in, nullptr, false);
-      if (!record.is_object()) return wrongCall("`" + next + "` holds no saved game");
+      if (!record.is_object()) return std::cerr << "playtest: `" << next << "` holds no saved game\n", 1;
       ++i;
     } else if (word.starts_with("-")) {
       return wrongCall("no option `" + word + "`");
+    } else if (number) {
+      return wrongCall("one level at a time");
     } else if (number = levels::named(word); !number) {
       return wrongCall("no level `" + word + "`");
     }

@@ -227,7 +227,7 @@ TEST(Puzzle, ASkippedOneShowsHowItIsRight) {
 
 TEST(Puzzle, OneThatHasEndedLeadsBackToTheWholeScene) {
   Game<Level> game({{"saved", "saved"}, {"labelname", "zoom51"}, {"puzzle7", 3}});
-  EXPECT_TRUE(game.level->at("main4"));
+  EXPECT_TRUE(game.level->at("main1"));
   EXPECT_TRUE(game.level->clip("invbtn").visible) << "the puzzle's own buttons lie there still";
 }
 
@@ -410,6 +410,14 @@ TEST_F(CameraRoom, TheJammerBlindsTheCamerasForAMinute) {
   EXPECT_TRUE(again.at("main3")) << "its end leads out of the view";
   EXPECT_TRUE(again.clip("cam1").at("a1"));
   EXPECT_TRUE(again.input.free());
+}
+
+TEST_F(CameraRoom, AJamThatEndsInAViewLeavesAllTenSeconds) {
+  game.wait(6000);
+  game.press("use1");
+  game.open("zoom2");
+  for (int i = 0; i < 620 && !level.at("main3"); ++i) game.wait(100);
+  EXPECT_EQ(seconds("time_pan1"), "10");
 }
 
 TEST_F(CameraRoom, PanelsHoldTheClocks) {

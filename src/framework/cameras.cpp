@@ -141,7 +141,8 @@ void Cameras::jamEnds() {
   for (int view : sheet().cameras->thrownOutOf)
     if (at("zoom" + std::to_string(view))) {
       level.hints.GlowVisFalseFun();
-      return level.scenes.go(sheet().cameras->scene);
+      level.scenes.go(sheet().cameras->scene);
+      return camera.full();
     }
   if (!inRoom()) return;
   camera.full();

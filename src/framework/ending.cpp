@@ -53,6 +53,7 @@ void Ending::doora1fun1() {
                                   level.display.text_funs(sheet().door.closedMessage);
                                 }});
   } else if (level.variable(exit.variable) >= 1) {
+    clearTheWay();
     level.input.hold();
     door->gotoAndStop("a2");
   } else if (exit.opens == DoorSheet::byItself) {
@@ -62,15 +63,21 @@ void Ending::doora1fun1() {
   }
 }
 
+void Ending::clearTheWay() const {
+  for (const std::string& name : sheet().door.hides) level.scenes.hide(name);
+}
+
 void Ending::openDoor(Clip& door) {
   level.input.hold();
   level.hints.GlowVisFalseFun();
-  for (const std::string& name : sheet().door.hides) level.scenes.hide(name);
-  after(sheet().door.wait, [this, &door] {
+  clearTheWay();
+  const auto opens = [this, &door] {
     level.variable(sheet().door.variable) = 1;
     host().maindoorSoundFun();
     door.play();
-  });
+  };
+  if (sheet().door.wait > 0) after(sheet().door.wait, opens);
+  else opens();
 }
 
 void Ending::doora1fun2() {

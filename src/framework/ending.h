@@ -24,6 +24,7 @@ class Ending : public Unit {
   void FailHandler();
   void playagnfn();
   bool conditionHolds() const;
+  void clearTheWay() const;
   void openDoor(Clip& door);
   void doora1fun2();
   int id = 0;

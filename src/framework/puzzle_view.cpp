@@ -25,7 +25,7 @@ bool PuzzleView::bought(const std::vector<std::string>& keys, bool all) const {
 void PuzzleView::arrive() {
   const PuzzleSheet& view = sheet().puzzle;
   held = 0;
-  if (level.variable(view.variable) >= view.done) return level.scenes.go(view.back);
+  if (level.variable(view.variable) >= view.done) return level.scenes.go(view.whenDone.empty() ? view.back : view.whenDone);
   if (view.savesLabel) {
     level.scenes.currentlabel = view.label;
     values().store("saved", "saved");

@@ -64,6 +64,7 @@ struct PuzzleSheet {
   std::string clip = "puz11";
   int entry = 4;                     // the view whose open clip leads in
   std::string back = "main4";
+  std::string whenDone = {};         // where a saved game leads that opens here with nothing left to do; unsaid: `back`
   std::string variable = "puzzle7";
   int solved = 1, waiting = 2, done = 3;
   std::string solvedLabel = "a2";

@@ -91,9 +91,11 @@ void PlainHost::note(const char* operation, Values... values) {
   calls.push_back(line.str());
 }
 
-void PlainHost::answer(const std::string& operation, Reply reply) {
-  replies[operation] = reply;
-  if (reply == later) return;
+bool PlainHost::answer(const std::string& operation, Reply reply) {
+  const auto asked = replies.find(operation);
+  if (asked == replies.end()) return false;
+  asked->second = reply;
+  if (reply == later) return true;
   std::list<Waiting> settled;
   for (auto it = waiting.begin(); it != waiting.end();) {
     auto next = std::next(it);
@@ -101,11 +103,11 @@ void PlainHost::answer(const std::string& operation, Reply reply) {
     it = next;
   }
   for (Waiting& w : settled) w.settle(reply == yes);
+  return true;
 }
 
 void PlainHost::ask(const std::string& operation, std::function<void(bool)> settle) {
-  auto found = replies.find(operation);
-  const Reply reply = found == replies.end() ? yes : found->second;
+  const Reply reply = replies.at(operation);
   if (reply == later) waiting.push_back({operation, std::move(settle)});
   else settle(reply == yes);
 }

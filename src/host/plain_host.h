@@ -15,7 +15,8 @@ class PlainHost : public Host {
   void unload();
 
   enum Reply { yes, no, later };
-  void answer(const std::string& operation, Reply);  // from now on; yes or no also settles what waits
+  // From now on; yes or no also settles what waits. False if nobody ever asks for this operation.
+  bool answer(const std::string& operation, Reply);
   std::vector<std::string> calls;                    // since somebody last emptied it
 
   // Any plain member by its name; false if there is none.
@@ -67,7 +68,9 @@ class PlainHost : public Host {
     std::string operation;
     std::function<void(bool)> settle;
   };
-  std::map<std::string, Reply> replies;
+  std::map<std::string, Reply> replies = {
+      {"deductHintPuzzleCoins", yes}, {"reduceHint", yes}, {"deductSkipPuzzleCoins", yes}, {"reduceSkip", yes},
+      {"deductvideoPuzzleCoins", yes}, {"reduceWalk", yes}, {"RewardFun", yes}, {"lifeAd", yes}, {"useobject_mainfun", yes}};
   std::list<Waiting> waiting;
 };
 

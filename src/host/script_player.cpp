@@ -188,7 +188,7 @@ void ScriptPlayer::answer(const std::string& operation, const std::string& reply
   const auto found = replies.find(reply);
   if (found == replies.end()) throw Failure{"answer takes yes, no or later"};
   note("answer " + operation + " " + reply);
-  host.answer(operation, found->second);
+  if (!host.answer(operation, found->second)) throw Failure{"no level asks the host for `" + operation + "`"};
 }
 
 }  // namespace host

@@ -8,7 +8,7 @@ namespace framework {
 
 static constexpr const char* join = "stroke";
 static constexpr double lineFalls = 300;
-enum EdgeFrame { line = 1, open = 2, lost = 3 };
+enum EdgeFrame { line = 1, open = 2 };
 
 OneStroke::OneStroke(Level& level, StrokeSheet sheet) : Unit(level), path(std::move(sheet)) {
   level.puzzle.putRight = [this] { putRight(); };
@@ -72,14 +72,15 @@ int OneStroke::edgeTo(int dot) const {
 }
 
 void OneStroke::wipe() {
-  const std::vector<bool> was = drawn;
+  for (int e = 1; e < int(drawn.size()); ++e) showLost(e, drawn[size_t(e)]);
   layOut();
-  for (int e = 1; e < int(was.size()); ++e)
-    if (was[size_t(e)]) part("a", e).gotoAndStop(lost);
   after(lineFalls, [this] {
-    for (int e = 1; e < int(drawn.size()); ++e)
-      if (!drawn[size_t(e)]) part("a", e).gotoAndStop(open);
+    for (int e = 1; e < int(drawn.size()); ++e) showLost(e, false);
   });
+}
+
+void OneStroke::showLost(int edge, bool shown) const {
+  if (Clip* line = part("a", edge).find("lost")) line->visible = shown;
 }
 
 void OneStroke::movePen(int dot) const {

@@ -17,8 +17,8 @@ struct StrokeSheet {
 // dot. Whoever goes wrong begins again: the tap that leads nowhere wipes the stroke. A gliding finger only ever
 // draws. Nothing of it is saved.
 //
-// A dot is on frame 1, or 2 once the stroke has come by. An edge is drawn on frame 1 and open on frame 2;
-// a third frame may show for a moment how its line is lost.
+// A dot is on frame 1, or 2 once the stroke has come by. An edge is drawn on frame 1 and open on frame 2,
+// where a clip `lost` may show for a moment how its line falls.
 class OneStroke : public Unit {
  public:
   OneStroke(Level&, StrokeSheet);
@@ -29,6 +29,7 @@ class OneStroke : public Unit {
   void touch(int dot);
   int edgeTo(int dot) const;                // from the stroke's end; 0: none
   void wipe();
+  void showLost(int edge, bool shown) const;
   void putRight();
   void movePen(int dot) const;
   bool complete() const;

@@ -22,7 +22,7 @@ static const LevelSheet level15 = {
     .glows = {{7, "zoom2"}},
     .cameras = CameraSheet{.thrownOutOf = {1, 2}},
     .gadgets = {1},
-    .puzzle = {.resets = FallBack{"puzzle6"}},
+    .puzzle = {.whenDone = "main1", .resets = FallBack{"puzzle6"}},
     .door = {.hides = {"puz5", "main2", "main3"}},
     .tip = "tip.bars",
 };
