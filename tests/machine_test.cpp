@@ -37,7 +37,7 @@ TEST(Machine, HumsWhileItWaitsAndNothingLiesOverIt) {
   const stage::Box button = level->clip("puz52.mc.bttn").bounds();
   stage.press({button.x + button.w / 2, button.y + button.h / 2});
   EXPECT_TRUE(hums()) << "this one hums through its run";
-  stage.advance(4500);
+  stage.advance(3500);
   EXPECT_EQ(level->scenes.label(), "main1");
   EXPECT_FALSE(hums());
 }

@@ -130,7 +130,7 @@ void Props::add(const WayIn& way) {
   });
   script(way.clip, "a2", [this, way, hotspot] {
     if (way.progress >= way.open) clip(way.clip).gotoAndStop("a3");
-    if (way.progress >= way.open || !at(hotspot)) return;
+    if (way.progress >= way.open || !(way.opensInRoom || at(hotspot))) return;
     level.use.Click_Movefun(clip(way.clip), way.progress, "a2", way.sound);
     if (way.waits) way.waits();
   });

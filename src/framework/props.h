@@ -77,6 +77,7 @@ struct WayIn {
   int open = 1;                         // the value while it stands open
   std::function<bool()> free;           // until then a touch says that it is locked
   std::string sound = "slide";
+  bool opensInRoom = false;             // a tap beside its hotspot opens it too
   std::function<void()> unlocks = {};   // the first time that it is found free
   std::function<void()> waits = {};     // in its view, for the tap that opens it
   Value<int>* unlocked = nullptr;       // 1 from then on

@@ -71,6 +71,7 @@ void ButtonOrder::open() {
   level.input.hold();
   box.progress = 2;
   host().extrasdSoundFun();
+  if (box.opens <= 0) return clip(box.clip).gotoAndStop("a3");
   after(box.opens, [this] { clip(box.clip).gotoAndStop("a3"); });
 }
 

@@ -46,6 +46,7 @@ void Tutorial::build() {
 void Tutorial::arrive() {
   if (!level.gameMc().find("tutorialpanel")) build();
   if (at("main1")) return arriveInCell();
+  if (clue9 < 1) show("tutorialpanel", false);  // the offer waits in the cell
   show("skipbtn", tutorial && level.scenes.view(level.scenes.label()));
   showDialog();
   if (!tutorial) return;

@@ -52,10 +52,16 @@ gamecontainer3::gamecontainer3(stage::Stage& stage) : Level(stage, level3) {
   props.add(WayIn{.clip = "puz3",
                   .progress = game3_8,
                   .free = [this] { return game3_2 >= 2; },
+                  .opensInRoom = true,
                   .unlocks = [this] { game3_3 = 1, parentContainer->metaldoor1SoundFun(); },
                   .unlocked = &game3_6});
   scenes.script("puz4", "a1", [this] { puz4fun1(); });
   scenes.script("puz4", "a2", [] {});
+}
+
+// The horn has blown the cabinet off the wall.
+void gamecontainer3::arrived(const std::string& label) {
+  if (label == "main1" && game3_3 >= 4) scenes.hide("puz3");
 }
 
 // ---------------------------------------------------------------- the case with the music

@@ -14,6 +14,7 @@ class gamecontainer3 : public Level {
   Hint HintCountFun1() override;
   void layOut() override { pipes.layOut(); }
   void machineWaits() override;
+  void arrived(const std::string& label) override;
 
  private:
   Value<int> game3_1{values, "game3_1"};  // the music has been seen

@@ -61,9 +61,21 @@ gamecontainer4::gamecontainer4(stage::Stage& stage) : Level(stage, level4) {
   props.add(Lever{.clip = "puz4", .progress = puzzle4, .pulled = 1, .free = [this] { return puzzle3 >= 4; }, .closes = 200});
 }
 
+// The pulled lever belongs to the wall.
+void gamecontainer4::arrived(const std::string& label) {
+  if (label != "main2" || puzzle4 < 1) return;
+  scenes.hide("puz4");
+  clip("fbg_1.pulled").visible = true;
+}
+
 // ---------------------------------------------------------------- the boat's way
 
 static constexpr double gateOpens = 1800;
+
+Numbered gamecontainer4::sixteenths(Numbered degrees) {
+  for (int& angle : degrees) angle = (angle + 360) % 360 * 16 / 360 + 1;
+  return degrees;
+}
 
 std::array<Clip*, 4> gamecontainer4::covers() {
   return {&clip("puz54.s1"), &clip("puz54.s2"), &clip("puz54.s3"), &clip("puz54.s4")};

@@ -15,6 +15,7 @@ class gamecontainer4 : public Level {
   explicit gamecontainer4(stage::Stage&);
   Hint HintCountFun1() override;
   void layOut() override;
+  void arrived(const std::string& label) override;
 
  private:
   Value<int> puzzle1{values, "puzzle1"};    // the sketches of the cat have been seen
@@ -31,16 +32,19 @@ class gamecontainer4 : public Level {
   Value<Numbered> ansar16{values, "ansar16", {5, 3, 2, 4}, unsaved};
 
   Hint missing() const;
+  static Numbered sixteenths(Numbered degrees);
 
   std::array<Clip*, 4> covers();  // on the four discs that lay the way
   void openGate();
   void letWaterRun();
 
-  // Sixteenths of a turn, 1 upright. Disc 1 moves by one, the others by a quarter turn. The channels of the
-  // board say how they must stand.
+  Value<Numbered> puz54arr1{values, "puz54arr1", {45, 180, 0, 90, 0}, unsaved};  // how the discs are turned at the start
+  Value<Numbered> angles{values, "angles", {135, 0, 90, 180, -90}, unsaved};     // and how the board's channels meet
+
+  // In sixteenths of a turn, 1 upright. Disc 1 moves by one, the others by a quarter turn.
   Steppers discs{*this, {.clip = "puz54",
-                         .start = {3, 9, 1, 5, 1},
-                         .goal = {7, 1, 5, 9, 13},
+                         .start = sixteenths(*puz54arr1),
+                         .goal = sixteenths(*angles),
                          .last = 16,
                          .button = "c",
                          .buttons = {{{1}, 1}, {{2}, 4}, {{3}, 4}, {{4}, 4}, {{5}, 4}},
