@@ -65,6 +65,7 @@ void Ending::doora1fun1() {
 
 void Ending::clearTheWay() const {
   for (const std::string& name : sheet().door.hides) level.scenes.hide(name);
+  if (Clip* lever = level.gameMc().find("pulled")) lever->visible = true;  // from now on it belongs to the wall
 }
 
 void Ending::openDoor(Clip& door) {

@@ -175,6 +175,7 @@ void Hints::ask(const Hint& hint) {
     return;
   }
   zoomID = hint.key;
+  if (hint.kind == Hint::solution && level.puzzle.isOpen()) ComeId = sheet().puzzle.hintKind;
   if (sheet().freeCloseupHints || holds(host().ZSarrShownHint, keyOf(zoomID))) showHint();
   else host().deductHintPuzzleCoins(answer, number, zoomID, ComeId);
 }
@@ -198,8 +199,8 @@ void Hints::showHint() {
     case Hint::wayOut:
       if (level.scenes.view(level.scenes.label())) level.scenes.downbtnfun1();
       return;
-    case Hint::solution: return showSolution();
-    default: return InventoryDisplay();
+    case Hint::item: return InventoryDisplay();
+    default: return showSolution();
   }
 }
 

@@ -32,7 +32,7 @@ void Props::add(const Cover& cover) {
       level.use.Click_Movefun(clip(cover.clip), cover.progress, "a1", cover.sound);
   });
   script(cover.clip, "a2", [this, cover, hotspot] {
-    cover.progress = 1;
+    if (!cover.counts) cover.progress = 1;
     if (cover.closes) done(hotspot, *cover.closes, false);
   });
 }

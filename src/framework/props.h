@@ -19,6 +19,7 @@ struct Cover {
   std::string sound = "click";
   std::function<bool()> free = {};      // until then it doesn't answer
   bool comesBack = false;               // every visit begins with the tap
+  bool counts = false;                  // `progress` rises with each of them
   std::optional<double> closes = {};    // its view closes by itself, so long after; none: it stays open
 };
 

@@ -76,7 +76,7 @@ struct PuzzleSheet {
   bool soundFromVersion1 = true;     // silent while the host's CurrentVer is below 1
   bool savesLabel = false;           // a level left inside opens inside again
   std::optional<FallBack> resets = {};  // when it is left by its close button
-  int hintId = 51;                   // in the key of its solution
+  int hintId = 51, hintKind = 4;     // of its solution, as the host is asked for it
   int entrance = 14, button = 7;     // the free pointers at the open way in, and at the machine's button
 };
 

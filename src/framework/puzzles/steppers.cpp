@@ -27,8 +27,9 @@ void Steppers::putRight() {
 }
 
 void Steppers::show(int k) {
-  if (row.angle) piece(k).rotation = row.angle * (step(k) - row.first);
-  else stage().glide(piece(k), step(k));
+  if (!row.angle) return stage().glide(piece(k), step(k));
+  stage().clock.stopTweens(&piece(k));
+  piece(k).rotation = row.angle * (step(k) - row.first);
 }
 
 int Steppers::stepAfter(int k, int by) const {
@@ -44,8 +45,9 @@ void Steppers::press(int b) {
   if (row.glow) button(b).glow = row.glow;
 
   const StepperButton pressed = row.buttons.empty() ? StepperButton{{b}} : row.buttons[size_t(b) - 1];
-  const int held = level.input.hold();
+  const int held = row.hurries ? 0 : level.input.hold();
   for (int k : pressed.pieces) {
+    if (row.hurries) show(k);  // where it was turning to
     const int next = stepAfter(k, pressed.by);
     const bool stays = next == step(k);
     steps[size_t(k)] = next;
@@ -53,7 +55,8 @@ void Steppers::press(int b) {
     if (row.angle && row.time > 0 && !stays)
       stage().tween(piece(k), {.rotation = piece(k).rotation + row.angle * pressed.by}, row.time, Ease::out, level.visit);
   }
-  auto arrived = [this, pressed, held] {
+  auto arrived = [this, pressed, held, turn = ++turns] {
+    if (turn != turns) return;  // the next one is under way
     for (int k : pressed.pieces) show(k);
     if (row.moved) row.moved();
     test();

@@ -20,7 +20,8 @@ struct SteppersSheet {
   std::string button = "b";
   std::vector<StepperButton> buttons = {};  // `b1`, `b2` ...; none: each piece is touched itself and moves one step on
   double angle = 0;                         // a step turns the piece by this much; 0: a step is a frame
-  double time = 0;                          // how long a turn takes; nothing can be touched meanwhile
+  double time = 0;                          // how long a turn takes; nothing can be touched meanwhile ...
+  bool hurries = false;                     // ... unless the next touch may cut it short
   std::string effect = "rotation";
   std::optional<stage::Glow> glow = {};     // on the piece touched last
   std::function<bool(int button)> fixed = {};  // such a button does nothing
@@ -49,6 +50,7 @@ class Steppers : public Unit {
   void putRight();
   const SteppersSheet row;
   Numbered steps;
+  int turns = 0;                            // so far
 };
 
 }  // namespace framework

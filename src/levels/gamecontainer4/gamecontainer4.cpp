@@ -34,7 +34,7 @@ static const LevelSheet level4 = {
              .variable = "puzzle10",
              .wait = 0,
              .end = 0,
-             .hides = {"main1"}},
+             .hides = {"puz4", "main1"}},
     .sign = SignSheet{.sound = "arrowsnd"},
     .solutions = {{1, "zoom2"}, {3, "zoom51"}},
     .tip = "tip.boat",
@@ -59,13 +59,6 @@ gamecontainer4::gamecontainer4(stage::Stage& stage) : Level(stage, level4) {
                   .unlocks = [this] { puzzle9 = 2, parentContainer->metaldoor1SoundFun(); },
                   .unlocked = &puzzle3});
   props.add(Lever{.clip = "puz4", .progress = puzzle4, .pulled = 1, .free = [this] { return puzzle3 >= 4; }, .closes = 200});
-}
-
-// The pulled lever belongs to the wall.
-void gamecontainer4::arrived(const std::string& label) {
-  if (label != "main2" || puzzle4 < 1) return;
-  scenes.hide("puz4");
-  clip("fbg_1.pulled").visible = true;
 }
 
 // ---------------------------------------------------------------- the boat's way

@@ -15,7 +15,6 @@ class gamecontainer4 : public Level {
   explicit gamecontainer4(stage::Stage&);
   Hint HintCountFun1() override;
   void layOut() override;
-  void arrived(const std::string& label) override;
 
  private:
   Value<int> puzzle1{values, "puzzle1"};    // the sketches of the cat have been seen

@@ -22,7 +22,7 @@ static const LevelSheet level5 = {
                .savesLabel = true,
                .resets = FallBack{"puzzle4", 2, 1},
                .hintId = 251},
-    .door = {.condition = "puzzle6", .from = 1, .variable = "puzzle7", .hides = {"main2"}},
+    .door = {.condition = "puzzle6", .from = 1, .variable = "puzzle7", .hides = {"puz5", "main2"}},
     .drops = {{.where = "zoom2", .target = "puz2", .label = "a1", .variable = "puzzle2", .loop = "Screw_1", .closesBar = false,
                .taken = "puzzle1"}},
     .tip = "tip.oldman",

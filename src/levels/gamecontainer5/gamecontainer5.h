@@ -31,6 +31,7 @@ class gamecontainer5 : public Level {
   Value<Numbered> lit{values, "lit", {3, 5, 12, 14}, unsaved};  // the windows that shine across the yard
   // The picture's tiles at the start. Its upper corners are alike: both are 1, and 4 is never dealt.
   Value<Numbered> puz51_Arr{values, "puz51_Arr", {13, 11, 1, 15, 9, 12, 14, 10, 5, 2, 8, 6, 3, 16, 1, 7}, unsaved};
+  Value<Numbered> finalcheck55{values, "finalcheck55", {1, 2, 3, 1, 5, 6, 7, 8, 9, 10, 11, 12, 13, 14, 15, 16}, unsaved};  // in order
 
   Hint missing() const;
   Hint conditionCheck();
@@ -41,7 +42,7 @@ class gamecontainer5 : public Level {
   NightLights lights{*this, *lit, puzzle2, puzzle3};
   TileSwap picture{*this, {.clip = "puz51",
                            .start = *puz51_Arr,
-                           .goal = {1, 2, 3, 1, 5, 6, 7, 8, 9, 10, 11, 12, 13, 14, 15, 16},
+                           .goal = *finalcheck55,
                            .pick = "btn10",
                            .swap = "Swap5",
                            .glow = {0x00ff00ff, 20}}};

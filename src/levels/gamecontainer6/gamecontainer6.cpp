@@ -24,7 +24,8 @@ static const LevelSheet level6 = {
                .machine = MachineSheet{.waitingLoop = "mpuzanim6", .runningLoop = "gear2"},
                .sound = "puzanim6",
                .soundFromVersion1 = false,
-               .resets = FallBack{"game6_9"}},
+               .resets = FallBack{"game6_9"},
+               .hintKind = 41},
     .door = {.scene = "main2",
              .condition = "game6_4",
              .from = 1,
@@ -32,7 +33,7 @@ static const LevelSheet level6 = {
              .wait = 0,
              .end = 500,
              .closedMessage = 7,
-             .hides = {"main1"}},
+             .hides = {"puz4", "main1"}},
     .foundHintsFree = true,
     .noHintNotice = true,
     .solutions = {{1, "zoom2"}, {3, "zoom51"}},
@@ -42,7 +43,7 @@ static const LevelSheet level6 = {
 
 gamecontainer6::gamecontainer6(stage::Stage& stage) : Level(stage, level6) {
   shows("d", *ansar2);
-  props.add(Cover{.clip = "puz1", .progress = game6_1, .sound = "slide", .comesBack = true});
+  props.add(Cover{.clip = "puz1", .progress = game6_1, .sound = "slide", .comesBack = true, .counts = true});
   props.add(WheelBox{.clip = "puz2",
                      .progress = game6_2,
                      .answer = *ansar2,

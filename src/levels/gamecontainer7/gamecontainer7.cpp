@@ -46,7 +46,7 @@ static const LevelSheet level7 = {
 
 gamecontainer7::gamecontainer7(stage::Stage& stage) : Level(stage, level7) {
   shows("d", *ansar78);
-  shows("p", taps);
+  shows("p", *taps);
   props.add(WayIn{.clip = "puz1",
                   .progress = puzzle5,
                   .free = [this] { return puzzle8 >= 1; },
@@ -136,11 +136,12 @@ SteppersSheet gamecontainer7::face(int number) {
                         .buttons = {{{1, 2}}, {{2, 4}}, {{1, 3}}, {{2, 4}}, {{3, 5}}},
                         .angle = 90,
                         .time = 150,
+                        .hurries = true,
                         .glow = touched};
   // From the goal back through the taps that lead there.
   size_t tap = 4 * size_t(number - 1);
   for (size_t tapped : {1, 2, 3, 5})
-    for (int times = taps[++tap]; times > 0; --times)
+    for (int times = (*taps)[++tap]; times > 0; --times)
       for (int turned : made.buttons[tapped - 1].pieces) {
         int& quarter = made.start[size_t(turned)];
         quarter = quarter > 1 ? quarter - 1 : made.last;
@@ -152,6 +153,7 @@ void gamecontainer7::layOut() { faces[clip("puz57").frame() - 1].layOut(); }
 
 // A face that is right says so, its parts go round for joy, and the next one comes up.
 void gamecontainer7::faceRight(int number) {
+  if (puzzle.solved()) return;  // skipped while it turned
   const bool last = number == 3;
   clip("puz57.txt" + std::to_string(11 + number)).visible = true;
   for (int k = 1; k <= 5; ++k) {

@@ -42,9 +42,11 @@ class gamecontainer7 : public Level {
 
   // How often to tap the nose, the left eye, the right eye and the right corner of the mouth; the left corner
   // turns with its eye. Every face begins as these taps, taken back, leave it.
-  const Numbered taps{1, 1, 1, 1,   // father
-                      2, 1, 3, 1,   // mother
-                      2, 3, 1, 2};  // child
+  Value<Numbered> taps{values, "taps",
+                       {1, 1, 1, 1,   // father
+                        2, 1, 3, 1,   // mother
+                        2, 3, 1, 2},  // child
+                       unsaved};
   SteppersSheet face(int number);
   void faceRight(int number);
   Steppers faces[3] = {{*this, face(1)}, {*this, face(2)}, {*this, face(3)}};
