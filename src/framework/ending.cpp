@@ -47,7 +47,9 @@ void Ending::doora1fun1() {
     door->stop();
     doora1fun2();
   });
-  if (!conditionHolds()) {
+  const bool isFree = conditionHolds();
+  if (Clip* lights = door->find("free")) lights->visible = isFree;
+  if (!isFree) {
     door->on(Event::click, {"doorclickFun", [this, door] {
                                   stage().refuse(*door);
                                   level.display.text_funs(sheet().door.closedMessage);

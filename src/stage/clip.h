@@ -131,7 +131,6 @@ struct Clip : std::enable_shared_from_this<Clip> {
   void rewindTo(int frame);  // no label answers
   // Runs whenever the clip arrives on the label. On a new clip that stands on it, it runs once.
   void onLabel(std::string_view label, std::function<void()> script);
-  void clearScripts() { scripts.clear(); }
 
   // --- touches
   void on(Event, Operation);

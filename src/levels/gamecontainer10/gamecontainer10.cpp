@@ -70,7 +70,6 @@ void gamecontainer10::arrived(const std::string& label) {
   if (game10_3 < 2) return;
   scenes.hide("doorz");
   clip("pull").gotoAndStop(2);
-  clip("doora1.free").visible = true;
 }
 
 // ---------------------------------------------------------------- the bolt beside it

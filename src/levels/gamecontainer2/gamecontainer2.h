@@ -45,6 +45,7 @@ class gamecontainer2 : public Level {
                          .last = 7,
                          .angle = 45,
                          .time = 250,
+                         .hurries = true,
                          .glow = stage::Glow{0x00ccccff, 5}}};
 };
 

@@ -69,7 +69,6 @@ void gamecontainer7::arrived(const std::string& label) {
   if (puzzle1 < 4) return use.answers(clip("puz75"), 7);
   scenes.hide("zoom1");
   clip("puz75").gotoAndStop(2);
-  clip("doora1.free").visible = true;
 }
 
 // ---------------------------------------------------------------- bolt and shutter in main2
