@@ -68,6 +68,16 @@ static void showAnswer(Clip& clip, const std::map<std::string, const Numbered*>&
   for (const ClipPtr& child : clip.children()) showAnswer(*child, answers, legible);
 }
 
+// A thing that is drawn to be noticed gives way to a touch, sounds like what it is, and plays if it can.
+static void listen(Clip& clip, Sound& sound) {
+  if (!clip.answer.empty())
+    clip.on(Event::press, {"answer", [&clip, &sound] {
+                             sound.playsound(clip.answer);
+                             if (!clip.playing()) clip.gotoAndPlay(1);
+                           }});
+  for (const ClipPtr& child : clip.children()) listen(*child, sound);
+}
+
 bool Level::drawn(const std::string& name) { return parentContainer->getClass(name).clip != nullptr; }
 
 ClipPtr Level::draw(const std::string& name) {
@@ -77,6 +87,7 @@ ClipPtr Level::draw(const std::string& name) {
     made = std::make_shared<Clip>(name);
   }
   showAnswer(*made, answers, !scenes.isMain(name) || !at(name));
+  listen(*made, sound);
   return made;
 }
 

@@ -74,7 +74,15 @@ void Clip::known() {
 void Clip::step() {
   if (plays && playsOnce && current + 1 >= total) plays = false, arrive(total);
   else if (plays) arrive(current < total ? current + 1 : 1);
-  for (const ClipPtr& child : children()) child->step();
+  for (const Part& part : parts)  // no script runs before every clip has stepped on
+    if (auto* child = std::get_if<ClipPtr>(&part)) (*child)->step();
+}
+
+void Clip::wake() {
+  if (!shown()) return;
+  if (every && ++rested >= every) rested = 0, gotoAndPlay(1);
+  for (const Part& part : parts)
+    if (auto* child = std::get_if<ClipPtr>(&part)) (*child)->wake();
 }
 
 bool Clip::anythingPlays() const {

@@ -181,12 +181,15 @@ struct Clip : std::enable_shared_from_this<Clip> {
   Ease poseEase = Ease::inOut;
   int total = 1;
   bool playsOnce = false;
+  int every = 0, rested = 0;  // seconds from one play to the next, and how many have passed; 0: only when told to
+  std::string answer;         // the sound with which a prop answers a touch
   bool isNew = true;  // its standing label has not been answered yet
 
   void known();  // no longer new, nor anything inside
   bool onTheStage() const { return scriptQueue(); }
   const Clip* timeline() const;  // the clip around this one whose frames it follows
   void step();  // one frame of a playing clip and all inside
+  void wake();  // a second has passed: what moves now and then may be due
   bool anythingPlays() const;
 
  protected:

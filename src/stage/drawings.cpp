@@ -22,6 +22,8 @@ struct Drawings::Blueprint {
   std::vector<Clip::Label> labels;
   int frames = 1, standsOn = 1;
   bool plays = false, once = false, hidden = false, deaf = false;
+  int every = 0;       // seconds
+  std::string answer;  // a sound
   std::optional<Box> touch;
   std::optional<double> radius;
   std::vector<Frames> showsOn;
@@ -202,8 +204,10 @@ class Reader {
     clip.frames = std::max(clip.frames, frames(node, "data-frames"));
     clip.standsOn = frames(node, "data-frame");
     std::string play = node.attribute("data-play").value();
-    clip.plays = !play.empty();
-    clip.once = play == "once";
+    if (play.starts_with("every ")) clip.every = std::atoi(play.c_str() + 6);
+    clip.answer = node.attribute("data-answers").value();
+    clip.plays = !play.empty() && !clip.every;
+    clip.once = play == "once" || clip.every || !clip.answer.empty();
     clip.hidden = node.attribute("data-hidden");
     clip.deaf = node.attribute("data-deaf");
     if (node.attribute("data-touch")) {
@@ -340,7 +344,10 @@ void dress(Clip& clip, const Blueprint& print) {
   if (!print.name.empty()) clip.name = print.name;
   if (print.hasFrames()) clip.labels = print.labels, clip.total = print.frames;
   if (print.standsOn > 1) clip.rewindTo(print.standsOn);
-  if (print.plays) clip.play(), clip.playsOnce = print.once;
+  if (print.plays) clip.play();
+  clip.playsOnce = clip.playsOnce || print.once;
+  if (print.every) clip.every = print.every, clip.rested = print.every / 2;
+  if (!print.answer.empty()) clip.answer = print.answer;
   if (print.touch) clip.touch = print.touch, clip.touchRadius = print.radius;
   clip.visible = clip.visible && !print.hidden;
   clip.deaf = clip.deaf || print.deaf;

@@ -10,6 +10,7 @@ Stage::Stage(Speakers& speakers, Drawings& drawings, Catalogue& catalogue)
     : Clip("stage"), speakers(speakers), drawings(drawings), catalogue(catalogue) {
   clock.onTick = [this] { scripts.whole([this] { step(); }); };
   clock.needsTicks = [this] { return anythingPlays(); };
+  clock.every(1000, always, [this] { scripts.whole([this] { wake(); }); });
 }
 
 // ---------------------------------------------------------------- the finger
