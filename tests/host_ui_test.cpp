@@ -259,10 +259,9 @@ TEST(Panels, ACaughtPlayerGoesOnAfterABreakAndMayChangeTheirMind) {
 TEST(Ending, AWonLevelPaysAndOpensTheNextOne) {
   Folder folder;
   Game game(folder);
+  game.shell.Game[1] = std::make_shared<nlohmann::json>(nlohmann::json{{"saved", "saved"}, {"labelname", "main1"}, {"game1_4", 3}, {"timeCount", 100}});
   game.enter(1);
-  game.shell.timeValue = 100;
-  game.shell.RewardFun();
-  game.wait(1000);
+  game.wait(3000);
   EXPECT_EQ(game.label(), "cong") << "nobody waits at the exit";
   const double paid = game.shell.TotalHintCount;
   EXPECT_GT(paid, startCoins);

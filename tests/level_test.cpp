@@ -17,7 +17,6 @@ const LevelSheet small = {
     .row = {"main1", "main2"},
     .views = {{.number = 2, .scene = "main1", .scale = 2}, {.number = 3, .scene = "main2", .scale = 1.5, .resets = FallBack{"lock"}}},
     .hotspots = {"zoom2", "zoom3"},
-    .gadgets = {},
     .puzzle = {.variable = "machine"},
     .door = {.condition = "lock", .from = 2, .variable = "exit"},
     .drops = {{.where = "zoom2", .item = 1, .target = "puz2", .label = "a1", .variable = "box", .sound = "slide"}},

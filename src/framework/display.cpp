@@ -29,10 +29,11 @@ void Display::build() {
 void Display::buildGadgets() {
   for (int k = 1; Clip* slot = hud("gadgets").find("use" + std::to_string(k)); ++k) {
     const std::string number = std::to_string(k);
-    bool works = std::find(sheet().gadgets.begin(), sheet().gadgets.end(), k) != sheet().gadgets.end();
+    const bool works = level.guards.with(k);
     hud("gadgets.r" + number).visible = hud("gadgets.usetxt" + number).visible = works;
     hud("gadgets.oj" + number).gotoAndStop(works ? 1 : 2);
-    if (!works) slot->on(Event::click, {this, &Display::WrongsoundFun});
+    if (works) slot->on(Event::press, {"gadget", [this, k](Touch& touch) { level.guards.useobjectfun(touch, k); }});
+    else slot->on(Event::click, {this, &Display::WrongsoundFun});
   }
   host().useobject_count();
 }
@@ -119,7 +120,8 @@ void Display::pauseGame() {
   pausevar = sounBg = true;
   stage().speakers.stopAll();
   level.puzzle.keepHumming();
-  level.cameras.silence();
+  level.guards.silence();
+  level.guards.caught.aside(true);
   Clip& screen = clip("pausebtn.pauseMc");
   screen.visible = true;
   screen.gotoAndStop(2);
@@ -129,6 +131,7 @@ void Display::pauseGame() {
 
 void Display::repausefun() {
   pausevar = false;
+  level.guards.caught.aside(false);
   Clip& screen = clip("pausebtn.pauseMc");
   screen.visible = false;
   screen.gotoAndStop(1);
@@ -140,15 +143,20 @@ void Display::repausefun() {
 
 void Display::text_funs(int message) {
   static const std::map<int, std::string> usual = {
-      {2, "message.lock.clues"}, {3, "message.locked"}, {5, "message.opened"}, {6, "message.door"}, {7, "message.alarm"}};
-  auto own = sheet().messages.find(message);
-  auto key = own != sheet().messages.end() ? own : usual.find(message);
+      {2, "message.lock.clues"}, {3, "message.locked"}, {5, "message.opened"}, {6, "message.door"}, {8, "message.blind"}};
+  const auto key = usual.find(message);
+  say(message, key == usual.end() ? std::string() : key->second);
+}
+
+void Display::say(int message, const std::string& usual) {
+  const auto own = sheet().messages.find(message);
+  const std::string& key = own == sheet().messages.end() ? usual : own->second;
   startintext = message;
   level.hints.GlowVisFalseFun();
   level.sound.playsound("click");
   Clip& banner = clip("start_text");
   banner.gotoAndStop(message);
-  if (key != usual.end()) clip("start_text.txt1").say(key->second);
+  if (!key.empty()) clip("start_text.txt1").say(key);
   else stage::report("level " + std::to_string(sheet().number), "message " + std::to_string(message) + " has no text");
   stage().clock.cancel(textid);  // an earlier one must not hide it
   textid = stage().clock.after(sheet().messageTime, level.life, [&banner] { banner.gotoAndStop(1); });

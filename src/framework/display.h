@@ -28,6 +28,7 @@ class Display : public Unit {
   bool menuOpen() const;
 
   void text_funs(int message);   // shows a message for a moment
+  void say(int message, const std::string& usual);  // the same; a sheet may have other words for this number
   void sayOnce(Value<int>* said, int message);  // in a main scene, the first time only
   void backbtnfalsefun();        // a close-up opens: messages of some scenes go at once
   void hideMessage();

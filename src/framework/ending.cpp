@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cstdio>
+#include <utility>
 
 #include "framework/level.h"
 
@@ -19,6 +20,7 @@ static std::string clockText(int seconds) {
 }
 
 void Ending::start() {
+  asked = false;
   stage().clock.cancel(id);
   id = stage().clock.every(1000, level.life, [this] { timerfun(); });
   level.display.hud("timeText").write(values().holds("saved") ? clockText(timeCount) : "0:0");
@@ -26,11 +28,11 @@ void Ending::start() {
 
 void Ending::timerfun() {
   level.puzzle.keepHumming();
-  if (level.display.pausevar) return level.cameras.silence();
+  if (level.display.pausevar) return level.guards.silence();
   if (at("cong") || at("Fail")) return;
   timeCount = timeCount + 1;
   level.display.hud("timeText").write(clockText(timeCount));
-  level.cameras.second();
+  level.guards.second();
   level.everySecond();
 }
 
@@ -58,10 +60,13 @@ void Ending::doora1fun1() {
     clearTheWay();
     level.input.hold();
     door->gotoAndStop("a2");
-  } else if (exit.opens == DoorSheet::byItself) {
+  } else if (exit.opens == DoorSheet::byItself || (!exit.tapped.empty() && level.variable(exit.tapped) >= 1)) {
     openDoor(*door);
   } else {
-    door->on(exit.opens == DoorSheet::onPress ? Event::press : Event::click, {"doorclickFun", [this, door] { openDoor(*door); }});
+    door->on(exit.opens == DoorSheet::onPress ? Event::press : Event::click, {"doorclickFun", [this, door] {
+      if (!sheet().door.tapped.empty()) level.variable(sheet().door.tapped) = 1;
+      openDoor(*door);
+    }});
   }
 }
 
@@ -86,6 +91,7 @@ void Ending::openDoor(Clip& door) {
 void Ending::doora1fun2() {
   after(sheet().door.end, [this] {
     const auto& given = host().Arr_isRewardGet;
+    asked = true;
     if (std::find(given.begin(), given.end(), host().ssst) == given.end()) host().RewardFun();
     else level_skipfun(true);
   });
@@ -99,7 +105,7 @@ int Ending::score(int seconds) {
 }
 
 void Ending::level_skipfun(bool granted) {
-  if (!granted || at("cong")) return;
+  if (!std::exchange(asked, false) || !granted) return;
   removel();
   level.scenes.go("cong");
 }

@@ -28,6 +28,7 @@ class Ending : public Unit {
   void openDoor(Clip& door);
   void doora1fun2();
   int id = 0;
+  bool asked = false;        // the host, for the way out
 };
 
 }  // namespace framework

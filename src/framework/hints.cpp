@@ -35,9 +35,8 @@ void Hints::build() {
 std::string Hints::keyOf(int id) const { return std::to_string(host().WalkThrough_url_no) + std::to_string(id); }
 
 void Hints::found(const std::string& hotspot) {
-  const auto& all = sheet().hotspots;
-  const int number = 1 + int(std::find(all.begin(), all.end(), hotspot) - all.begin());
-  if (number > std::min<int>(int(all.size()), listedHotspots)) return;
+  const int number = numberOf(hotspot);
+  if (number > std::min<int>(int(sheet().hotspots.size()), listedHotspots)) return;
   HID = number;
   host().SarrShownHint.push_back(keyOf(number));
   host().sharedobj3["SarrShownHint"] = host().SarrShownHint;
@@ -79,61 +78,77 @@ Hint Hints::conditionCheck(const CloseUpHints& hints) const {
 // ---------------------------------------------------------------- the way as the sheet tells it
 
 // By the number of a close-up.
-static constexpr int usualTaps[] = {0, 4, 4, 5, 5, 6}, usualWays[] = {0, 2, 4, 7, 8}, itemKey = 3, lockSolution = 5;
+static constexpr int usualTaps[] = {0, 4, 4, 5, 5, 6}, usualWays[] = {0, 2, 4, 7, 8}, laterWays = 10;
 
-template <size_t size>
-static int numberFor(const ViewSheet& view, int own, const int (&usual)[size]) {
-  return own || view.number >= int(size) ? own : usual[view.number];
+static int tapAt(const ViewSheet& view) {
+  return view.tap || view.number >= int(std::size(usualTaps)) ? view.tap : usualTaps[view.number];
+}
+static int wayTo(const ViewSheet& view) {
+  if (view.way) return view.way;
+  return view.number < int(std::size(usualWays)) ? usualWays[view.number] : laterWays + view.number;
 }
 
-bool Hints::done(const ViewSheet& view) const {
-  if (view.done) return level.variable(view.done->variable) >= view.done->from;
-  if (!view.seen.empty()) return level.variable(view.seen) >= 1;
-  return view.number != sheet().puzzle.entry || level.variable(sheet().puzzle.variable) >= sheet().puzzle.done;
-}
-
-// The cameras see who goes there: first the gadget.
-bool Hints::isWatched(const ViewSheet& view) const {
-  return sheet().cameras && view.scene == sheet().cameras->scene && !level.cameras.alarm1;
-}
-
-int Hints::numberOf(const ViewSheet& view) const {
+int Hints::numberOf(const std::string& hotspot) const {
   const auto& all = sheet().hotspots;
-  return 1 + int(std::find(all.begin(), all.end(), "zoom" + std::to_string(view.number)) - all.begin());
+  return 1 + int(std::find(all.begin(), all.end(), hotspot) - all.begin());
 }
+static std::string hotspotOf(const ViewSheet& view) { return "zoom" + std::to_string(view.number); }
 
 Hint Hints::next() const {
   const auto& views = sheet().views;
-  const auto waiting = std::find_if(views.begin(), views.end(), [this](const ViewSheet& view) { return !done(view); });
+  const auto waiting = std::find_if(views.begin(), views.end(), [this](const ViewSheet& view) { return !level.props.done(view); });
   const ViewSheet* next = waiting == views.end() ? nullptr : &*waiting;
   const std::string& here = level.scenes.label();
   if (const ViewSheet* open = level.scenes.view(here)) return nextInView(*open, next);
-  if (!level.scenes.isMain(here)) {
-    if (!level.puzzle.solved()) return solutionPanel(sheet().puzzle.hintId);
-    return sheet().puzzle.machine ? freePointer(sheet().puzzle.button) : Hint{};
-  }
+  if (level.scenes.isMain(here)) return nextInRoom(next);
+  if (!level.puzzle.solved()) return solutionPanel(sheet().puzzle.hintId);
+  return sheet().puzzle.machine ? freePointer(sheet().puzzle.button) : Hint{};
+}
+
+Hint Hints::nextInRoom(const ViewSheet* next) const {
+  const std::string& here = level.scenes.label();
+  const Guard* guard = level.guards.in(here);
   const std::string& there = next ? next->scene : sheet().door.scene;
-  const int way = level.scenes.placeInRow(there) - level.scenes.placeInRow(here);
-  if (way != 0) return freePointer(way > 0 ? sheet().onward : sheet().back);
-  if (!next) return sheet().door.opens == DoorSheet::byItself ? Hint{} : freePointer(sheet().door.pointer);
-  if (isWatched(*next)) return sceneHint(sheet().cameras->hint);
-  const Clip* hotspot = level.gameMc().find("zoom" + std::to_string(next->number));
-  return hotspot && hotspot->visible ? sceneHint(numberOf(*next)) : freePointer(sheet().puzzle.entrance);
+  if (const int way = level.scenes.placeInRow(there) - level.scenes.placeInRow(here)) {
+    if (const Obstacle gate = guard ? guard->leaving() : Obstacle{}) return sceneHint(gate.hint);
+    return freePointer(way > 0 ? sheet().onward : sheet().back);
+  }
+  if (const Obstacle first = guard && next ? guard->before() : Obstacle{}) return sceneHint(first.hint);
+  if (const Hint item = waitingItem()) return item;
+  if (!next) return toExit();
+  const Clip* hotspot = level.gameMc().find(hotspotOf(*next));
+  return hotspot && hotspot->visible ? sceneHint(numberOf(hotspotOf(*next))) : freePointer(sheet().puzzle.entrance);
+}
+
+Hint Hints::toExit() const {
+  if (const int number = numberOf("doora1"); number <= int(sheet().hotspots.size())) return sceneHint(number);
+  return sheet().door.opens == DoorSheet::byItself ? Hint{} : freePointer(sheet().door.pointer);
+}
+
+// Something here waits for an item that the player has.
+Hint Hints::waitingItem() const {
+  for (const DropRule& drop : sheet().drops)
+    if (at(drop.where) && clip(drop.target).at(drop.label) && level.inventory.slotOf(drop.item)) return itemHint(drop.item, drop.key);
+  return {};
 }
 
 Hint Hints::nextInView(const ViewSheet& open, const ViewSheet* next) const {
-  if (clip("puz" + std::to_string(open.number)).answers(Event::click)) return freePointer(numberFor(open, open.tap, usualTaps));
-  for (const DropRule& drop : sheet().drops)
-    if (at(drop.where) && clip(drop.target).at(drop.label) && level.inventory.slotOf(drop.item))
-      return itemHint(drop.item, itemKey);
-  if (!next || done(open)) return closePointer();
+  const bool done = level.props.done(open), waits = clip("puz" + std::to_string(open.number)).answers(Event::click);
+  const Guard* guard = level.guards.in(open.scene);
+  if (open.watched == ViewSheet::useless && guard && guard->awake() && (waits || next == &open))
+    return wayOut(open.scene, guard->before().hint, guard->before().way);
+  if (waits && (done || next == &open || level.props.ready(open))) return freePointer(tapAt(open));
+  if (const Hint item = waitingItem()) return item;
+  if (!next || done) return closePointer();
   if (next == &open) {
     const auto& pages = sheet().solutions;
     const bool isLock = std::any_of(pages.begin(), pages.end(), [this](const auto& page) { return at(page.second); });
-    return isLock ? solutionPanel(lockSolution) : freePointer(numberFor(open, open.tap, usualTaps));  // or an item lies there
+    return isLock ? solutionPanel(open.solution) : freePointer(tapAt(open));  // or an item lies there
   }
-  if (isWatched(*next)) return wayOut(next->scene, sheet().cameras->hint, sheet().cameras->way);
-  return wayOut(next->scene, numberOf(*next), numberFor(*next, next->way, usualWays));
+  if (const Obstacle gate = guard && next->scene != open.scene ? guard->leaving() : Obstacle{}) return wayOut(open.scene, gate.hint, gate.way);
+  const Guard* theirs = level.guards.in(next->scene);
+  if (const Obstacle first = theirs ? theirs->before() : Obstacle{}) return wayOut(next->scene, first.hint, first.way);
+  return wayOut(next->scene, numberOf(hotspotOf(*next)), wayTo(*next));
 }
 
 // ---------------------------------------------------------------- asking
@@ -165,7 +180,10 @@ void Hints::ask(const Hint& hint) {
   if (!hint.leadsTo.empty()) level.scenes.backFrame1 = hint.leadsTo;
   if (hint.free) return showHint();
 
-  const host::Answer answer = level.answer([this](bool granted) { funHintCallBackFunction(granted); });
+  // A late answer leads nobody out of another close-up than the one that asked.
+  const host::Answer answer = level.answer([this, here = level.scenes.label()](bool granted) {
+    funHintCallBackFunction(granted && (ComeId != Hint::wayOut || at(here)));
+  });
   const int number = host().WalkThrough_url_no;
   if (hint.kind == Hint::scene) {
     const bool known = holds(host().SarrShownHint, keyOf(HID));
@@ -220,7 +238,7 @@ void Hints::light(const std::string& overlay, int frame, Clip* target) {
 void Hints::BGHintGlow() {
   auto named = sheet().glows.find(HID);
   std::string target = named != sheet().glows.end() ? named->second : size_t(HID) <= sheet().hotspots.size() && HID > 0 ? sheet().hotspots[size_t(HID) - 1] : "";
-  if (target.empty() && sheet().cameras && HID == sheet().cameras->hint) target = "use1";
+  if (target.empty()) target = level.guards.target(HID);
   light("BGHintpath_mc", HID, target.empty() ? nullptr : level.gameMc().find(target));
 }
 

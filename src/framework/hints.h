@@ -57,10 +57,11 @@ class Hints : public Unit {
   std::string keyOf(int id) const;      // as the host's registers know it
 
  private:
-  bool done(const ViewSheet&) const;
+  Hint nextInRoom(const ViewSheet* next) const;
   Hint nextInView(const ViewSheet& open, const ViewSheet* next) const;
-  bool isWatched(const ViewSheet&) const;
-  int numberOf(const ViewSheet&) const;
+  Hint toExit() const;
+  Hint waitingItem() const;
+  int numberOf(const std::string& hotspot) const;  // as the hints count them; beyond the last: it has none
   void showHint();
   void DummyHandVis();
   void DownVisible();

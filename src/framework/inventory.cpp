@@ -71,7 +71,7 @@ void Inventory::showName(int item) const {
 // The bar always finishes its way, whatever scene the player is in by then.
 void Inventory::slide(double y, double ms, std::function<void()> then) {
   host().slidedoorSoundFun();
-  clip("mcContent").visible = true;
+  clip("mcContent").visible = !level.puzzle.isOpen();
   if (y == openY) level.input.holdFor(ms);  // a bar that leaves keeps nobody waiting
   stage().tween(clip("mcContent"), {.x = barX, .y = y}, ms, Ease::out, level.life, std::move(then));
 }
@@ -85,15 +85,19 @@ bool Inventory::isOpen() const { return clip("mcContent").visible && clip("mcCon
 
 void Inventory::invteen(std::function<void()> then) {
   showButtons(false);
+  stage().clock.cancel(closing);
   slide(openY, 500, [this, then] {
     if (then) then();
-    if (!invFrameHint->empty()) return;
-    stage().clock.after(pause, level.life, [this] { slide(closedY, 500, [this] { showButtons(!level.puzzle.isOpen()); }); });
+    if (invFrameHint->empty()) close(500);
   });
 }
 
-void Inventory::invton() {
-  stage().clock.after(pause, level.life, [this] { slide(closedY, 1000, [this] { showButtons(!level.puzzle.isOpen()); }); });
+void Inventory::invton() { close(1000); }
+
+// After a moment, unless something brings it back by then.
+void Inventory::close(double ms) {
+  stage().clock.cancel(closing);
+  closing = stage().clock.after(pause, level.life, [this, ms] { slide(closedY, ms, [this] { showButtons(!level.puzzle.isOpen()); }); });
 }
 
 // ---------------------------------------------------------------- items

@@ -28,6 +28,8 @@ class Inventory : public Unit {
   void findLost();
   void show();
   void slide(double y, double ms, std::function<void()> then);
+  void close(double ms);
+  int closing = 0;
 };
 
 }  // namespace framework

@@ -33,7 +33,7 @@ Level::Level(stage::Stage& stage, const LevelSheet& sheet)
       hints(*this),
       puzzle(*this),
       ending(*this),
-      cameras(*this) {
+      guards(*this) {
   stage.add(gamecontainer, 0);
 }
 
@@ -59,7 +59,7 @@ Value<int>& Level::variable(const std::string& name) {
 
 static void showAnswer(Clip& clip, const std::map<std::string, const Numbered*>& answers, bool legible) {
   for (const auto& [prefix, answer] : answers)
-    if (clip.name.starts_with(prefix) && clip.name.size() > prefix.size()) {
+    if (clip.labels.empty() && clip.name.starts_with(prefix) && clip.name.size() > prefix.size()) {
       const size_t k = size_t(std::atoi(clip.name.c_str() + prefix.size()));
       if (k < 1 || k > answer->size()) continue;
       clip.rewindTo((*answer)[k]);
@@ -132,7 +132,7 @@ void Level::start() {
   display.pausevar = false;
   display.build();
   hints.build();
-  cameras.build();
+  guards.build();
   inventory.hideinventary();
   levelClip->on(Event::press, {&scenes, &Scenes::zoomFun});
   levelClip->on(Event::release, {&use, &Use::upFun});
@@ -163,7 +163,8 @@ std::string Level::price(const std::vector<int>& list) const {
 bool Level::blocked(Blocks what) const {
   const host::Host& h = *parentContainer;
   auto shows = [](const ClipPtr& panel) { return panel && panel->visible; };
-  if (shows(h.useobject_MC) || shows(h.USE_OBJECTHERE) || shows(h.exit_panel) || shows(h.mcHintPuzzleContainer) || display.menuOpen())
+  if (shows(h.useobject_MC) || shows(h.USE_OBJECTHERE) || shows(h.exit_panel) || shows(h.mcHintPuzzleContainer) ||
+      shows(h.mcSkipPuzzleContainer) || shows(h.mcVideoPuzzleContainer) || shows(h.popupMc) || display.menuOpen())
     return true;
   if (what == warnings) return shows(h.mcEarnCoins) || shows(h.life_game1);
   const Clip* inner = h.mcEarnCoins ? h.mcEarnCoins->find("mcEarnCoins") : nullptr;

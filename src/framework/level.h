@@ -3,9 +3,9 @@
 #include <map>
 #include <memory>
 
-#include "framework/cameras.h"
 #include "framework/display.h"
 #include "framework/ending.h"
+#include "framework/guards/guards.h"
 #include "framework/hints.h"
 #include "framework/input.h"
 #include "framework/inventory.h"
@@ -37,10 +37,12 @@ class Level : public host::LevelOperations {
   Clip& gameMc() const { return *levelClip; }
   bool at(std::string_view label) const { return scenes.label() == label; }
   Value<int>& variable(const std::string& name);
+  bool reached(const Reached& step) { return variable(step.variable) >= step.from; }
   int after(double ms, std::function<void()> step) { return stage.clock.after(ms, visit, std::move(step)); }
   // Clips named `prefix` and a number show the number's entry: clues and solutions tell the lock's own
   // answer. In a room they are too far away to read.
   void shows(const std::string& prefix, const Numbered& answer) { answers[prefix] = &answer; }
+  void shows(const std::string& prefix, const Numbered&& gone) = delete;
 
   // --- the library
   ClipPtr draw(const std::string& name);
@@ -59,9 +61,9 @@ class Level : public host::LevelOperations {
   // --- the host's side
   void getAccess(host::Host&, std::any obj, const std::string& languageName, int levelNumber) override;
   void level_skipfun(bool granted) override { ending.level_skipfun(granted); }
-  void useyes_fun() override { cameras.useyes_fun(); }
-  void lifecontinue() override { cameras.lifecontinue(); }
-  void lifecontinue1() override { cameras.lifecontinue1(); }
+  void useyes_fun() override { guards.useyes_fun(); }
+  void lifecontinue() override { guards.caught.lifecontinue(); }
+  void lifecontinue1() override { guards.caught.lifecontinue1(); }
   void pauseGame() override { display.pauseGame(); }
   void soundreset() override { display.pausevar = false; }
   void CsoundActions() override { sound.CsoundActions(); }
@@ -89,7 +91,7 @@ class Level : public host::LevelOperations {
   Hints hints;
   PuzzleView puzzle;
   Ending ending;
-  Cameras cameras;
+  Guards guards;
 };
 
 }  // namespace framework

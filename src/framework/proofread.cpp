@@ -33,14 +33,18 @@ class Proofreader {
     for (const std::string& name : sheet.door.hides) expect(somewhere(name), "`.door` hides `" + name + "`, which no room has");
     expectPlace(sheet.puzzle.back);
     expectPlace("zoom" + std::to_string(sheet.puzzle.entry));
-    if (sheet.cameras)
-      for (int view : sheet.cameras->thrownOutOf) expectPlace("zoom" + std::to_string(view));
+    for (const auto* guard : {&sheet.cameras, &sheet.secondCameras, &sheet.alarm, &sheet.patrol, &sheet.dog})
+      if (*guard) read(**guard);
+    for (const Tells& tells : sheet.tells) {
+      expect(somewhere(tells.clip), "`.tells`: no room has a clip `" + tells.clip + "`");
+      expectVariable(tells.done.variable);
+    }
     const std::string pages = "level" + std::to_string(sheet.number) + "/help";
     for (const auto& [page, where] : sheet.solutions)
       expect(level.stage.drawings.has(pages) && level.draw("help")->frames() >= page,
              "the solution of `" + where + "` is missing: page " + std::to_string(page) + " of art/" + pages + ".svg");
     const std::string twice = level.values.calledAlike();
-    expect(!sheet.cameras || twice.empty(), "two variables are called `" + twice + "`");
+    expect(twice.empty(), "two variables are called `" + twice + "`");
   }
 
   // A script runs when its clip arrives on its label.
@@ -58,8 +62,16 @@ class Proofreader {
     expectIn(view.scene, "zoom" + number);
     if (!view.seen.empty()) expectVariable(view.seen);
     if (view.resets) expectVariable(view.resets->variable);
-    for (const auto& step : {view.done, view.gone})
+    for (const auto& step : {view.done, view.gone, view.comes})
       if (step) expectVariable(step->variable);
+  }
+
+  void read(const GuardSheet& guard) const {
+    for (const std::string& place : {guard.scene, guard.safe})
+      if (!place.empty()) expectPlace(place);
+    for (int view : guard.thrownOutOf)
+      if (view != 51) expectPlace("zoom" + std::to_string(view));
+    if (guard.from) expectVariable(guard.from->variable);
   }
 
   void read(const DropRule& drop) const {

@@ -1,8 +1,12 @@
 #include "framework/props.h"
 
+#include <algorithm>
+
 #include "framework/level.h"
 
 namespace framework {
+
+Props::Props(Level& level) : Unit(level), puzzle14(values(), "puzzle14") {}
 
 std::string Props::hotspotOf(const std::string& clip) const { return "zoom" + clip.substr(3); }
 
@@ -22,14 +26,59 @@ void Props::unlock(Value<int>* unlocked, const std::function<void()>& unlocks) {
   if (unlocks) unlocks();
 }
 
+// ---------------------------------------------------------------- what is left to do
+
+void Props::knows(const std::string& clip, Task task) {
+  task.view = std::atoi(clip.c_str() + 3);
+  tasks.push_back(std::move(task));
+}
+
+// Where no prop stands, a close-up is done once it has been seen, or once the big puzzle behind it has ended.
+bool Props::done(const ViewSheet& view) const {
+  if (view.done) return level.reached(*view.done);
+  bool any = false;
+  for (const Task& task : tasks)
+    if (task.view == view.number) {
+      if (!task.done()) return false;
+      any = true;
+    }
+  if (any) return true;
+  if (!view.seen.empty()) return level.variable(view.seen) >= 1;
+  return view.number != sheet().puzzle.entry || level.variable(sheet().puzzle.variable) >= sheet().puzzle.done;
+}
+
+bool Props::ready(const ViewSheet& view) const {
+  return std::all_of(tasks.begin(), tasks.end(), [&](const Task& task) { return task.view != view.number || !task.ready || task.ready(); });
+}
+
+bool Props::nothingLeftIn(const std::string& room) const {
+  const auto& views = sheet().views;
+  return std::all_of(views.begin(), views.end(), [&](const ViewSheet& view) { return view.scene != room || done(view); });
+}
+
+void Props::leave(int view) const {
+  for (const Task& task : tasks)
+    if (task.view == view && task.fallsBack) task.fallsBack();
+}
+
+static std::function<void()> fall(Value<int>& progress, int half) {
+  return [&progress, half] {
+    if (progress == half) progress = half - 1;
+  };
+}
+
 // ---------------------------------------------------------------- covers
 
 void Props::add(const Cover& cover) {
   const std::string hotspot = hotspotOf(cover.clip);
+  knows(cover.clip, {.done = [cover] { return cover.progress >= 1; }});
   script(cover.clip, "a1", [this, cover, hotspot] {
     if (cover.progress >= 1 && !cover.comesBack) clip(cover.clip).gotoAndStop("a2");
-    else if (at(hotspot) && (!cover.free || cover.free()))
+    else if (cover.free && !cover.free()) {
+      if (cover.says) level.use.answers(clip(cover.clip), cover.says);
+    } else if (at(hotspot)) {
       level.use.Click_Movefun(clip(cover.clip), cover.progress, "a1", cover.sound);
+    }
   });
   script(cover.clip, "a2", [this, cover, hotspot] {
     if (!cover.counts) cover.progress = 1;
@@ -37,24 +86,77 @@ void Props::add(const Cover& cover) {
   });
 }
 
+void Props::add(const Paper& paper) {
+  const std::string hotspot = hotspotOf(paper.clip);
+  knows(paper.clip, {.done = [paper] { return paper.progress >= 1; }});
+  script(paper.clip, "a1", [this, paper, hotspot] {
+    if (at(hotspot)) clip(paper.clip).gotoAndStop("a2");
+  });
+  script(paper.clip, "a2", [this, paper, hotspot] {
+    if (!at(hotspot)) return;
+    Clip& sheet = clip(paper.clip);
+    sheet.on(Event::click, {"unfold", [this, paper, &sheet] {
+                              level.sound.playsound("paperzoom");
+                              level.hints.GlowVisFalseFun();
+                              paper.progress = 1;
+                              if (paper.legible && !paper.legible()) return stage().refuse(sheet);
+                              sheet.off(Event::click, "unfold");
+                              sheet.gotoAndPlay("a2");
+                            }});
+  });
+  script(paper.clip, "a3", [] {});
+}
+
+void Props::add(const Steps& thing) {
+  auto label = [first = thing.first](size_t stage) { return "a" + std::to_string(first + int(stage)); };
+  const Step &begins = thing.stages.front(), &ends = thing.stages.back();
+  knows(thing.clip, {.done = [ends] { return ends.progress >= ends.reached; }, .fallsBack = fall(begins.progress, begins.reached)});
+  auto isFree = [thing] { return !thing.free || thing.free(); };
+  if (thing.first > 1)
+    script(thing.clip, "a1", [this, thing, isFree, label] {
+      if (isFree()) clip(thing.clip).gotoAndStop(label(0));
+      else level.use.answers(clip(thing.clip), 3);
+    });
+  for (size_t stage = 0; stage < thing.stages.size(); ++stage)
+    script(thing.clip, label(stage), [this, thing, isFree, label, stage] {
+      const Step& step = thing.stages[stage];
+      Clip& stands = clip(thing.clip);
+      if (step.progress >= step.reached) return stands.gotoAndStop(label(stage + 1));
+      if (!isFree()) return level.use.answers(stands, 3);
+      if (step.sound.empty() || !at(hotspotOf(thing.clip))) return;
+      if (step.progress < step.reached - 1) step.progress = step.reached - 1;
+      level.use.Click_Movefun(stands, step.progress, label(stage), step.sound);
+    });
+  script(thing.clip, label(thing.stages.size()), [this, thing] {
+    if (thing.closes) done(hotspotOf(thing.clip), *thing.closes, false);
+    if (thing.ended) thing.ended();
+  });
+}
+
 // ---------------------------------------------------------------- boxes
+
+static int openValue(const Box& box) { return box.shut ? 2 : 1; }
 
 void Props::add(const Box& box) {
   auto label = [&box](int step) { return "a" + std::to_string(box.shut + step); };
   const std::string shut = label(0), lock = label(1), open = label(2);
   boxes.emplace(box.clip, box);
+  Task task{.done = [box] { return box.progress >= openValue(box); }};
+  if (box.shut && !box.needsItem) task.fallsBack = fall(box.progress, 1);
+  knows(box.clip, task);
   if (box.shut > 1)
     script(box.clip, "a1", [this, box, shut] {
       if (box.free && !box.free()) level.use.answers(clip(box.clip), 3);
       else clip(box.clip).gotoAndStop(shut);
     });
-  script(box.clip, shut, [this, box, shut, lock] {
+  if (box.shut) script(box.clip, shut, [this, box, shut, lock] {
     if (box.progress >= 1) clip(box.clip).gotoAndStop(lock);
+    else if (box.shut == 1 && box.free && !box.free()) level.use.answers(clip(box.clip), 3);
     else if (box.needsItem) level.use.answers(clip(box.clip), box.needsItem);
     else if (at(hotspotOf(box.clip))) level.use.Click_Movefun(clip(box.clip), box.progress, shut, box.lid);
   });
   script(box.clip, lock, [this, box, open] {
-    if (box.progress >= 2) clip(box.clip).gotoAndStop(open);
+    if (box.progress >= openValue(box)) clip(box.clip).gotoAndStop(open);
     else box.lock();
   });
   script(box.clip, open, [this, box] {
@@ -69,7 +171,7 @@ void Props::add(const Box& box) {
 void Props::open(const std::string& name) {
   const Box& box = boxes.at(name);
   level.input.hold();
-  box.progress = 2;
+  box.progress = openValue(box);
   after(box.opens, [this, name] { clip(name).play(); });
 }
 
@@ -91,8 +193,9 @@ void Props::add(const WheelBox& box) {
     level.use.answers(clip(box.clip), 2);
   };
   auto showAnswer = [this, box] {
-    for (size_t k = 1; box.showsAnswer && k <= box.answer.size(); ++k)
-      clip(box.clip + "." + box.wheel + std::to_string(k)).gotoAndStop(box.answer[k]);
+    const Numbered& answer = box.answer;
+    for (size_t k = 1; box.showsAnswer && k <= answer.size(); ++k)
+      clip(box.clip + "." + box.wheel + std::to_string(k)).gotoAndStop(answer[k]);
   };
   add(Box{.clip = box.clip,
           .progress = box.progress,
@@ -100,17 +203,20 @@ void Props::add(const WheelBox& box) {
           .lid = box.lid,
           .needsItem = box.needsItem,
           .shut = box.shut,
+          .free = box.free,
           .closes = box.closes,
           .chimes = box.chimes,
           .opened = showAnswer,
           .hides = box.hides,
           .said = box.said});
+  tasks.back().ready = box.clueSeen;
 }
 
 // ---------------------------------------------------------------- items
 
 void Props::add(const Item& item) {
   const std::string around = item.clip.substr(0, item.clip.find('.'));
+  knows(around, {.done = [item] { return item.progress >= 1; }});
   script(around, "a1", [this, item, around] {
     if (item.progress < 1) return level.use.object_takenfun(clip(item.clip), item.number, item.progress);
     level.scenes.hide(item.clip), level.scenes.hide(hotspotOf(around));
@@ -121,6 +227,10 @@ void Props::add(const Item& item) {
 
 void Props::add(const WayIn& way) {
   const std::string hotspot = hotspotOf(way.clip);
+  knows(way.clip, {.done = [this] { return level.variable(sheet().puzzle.variable) >= sheet().puzzle.done; },
+                   .fallsBack = [this, fallsBack = fall(way.progress, way.open)] {
+                     if (!level.puzzle.solved()) fallsBack();
+                   }});
   auto progressOfPuzzle = [this] { return *level.variable(sheet().puzzle.variable); };
   script(way.clip, "a1", [this, way, progressOfPuzzle] {
     if (Clip* inside = clip(way.clip).find("puzzle")) inside->visible = progressOfPuzzle() >= sheet().puzzle.waiting;
@@ -149,6 +259,7 @@ void Props::add(const WayIn& way) {
 
 void Props::add(const Lever& lever) {
   const std::string hotspot = hotspotOf(lever.clip);
+  knows(lever.clip, {.done = [lever] { return lever.progress >= lever.pulled; }});
   script(lever.clip, "a1", [this, lever] {
     if (!lever.free()) return level.use.answers(clip(lever.clip), 3);
     unlock(lever.unlocked, lever.unlocks);
@@ -168,6 +279,28 @@ void Props::add(const Lever& lever) {
   script(lever.clip, "a3", [this, lever, hotspot] {
     done(hotspot, lever.closes, false);
   });
+}
+
+// ---------------------------------------------------------------- the dust bin
+
+void Props::arrive() {
+  Clip* bin = level.gameMc().find("dust_bin");
+  if (!bin) return;
+  if (puzzle14 >= 1) bin->gotoAndStop(bin->frames());
+  else bin->on(Event::click, {this, &Props::dust_binfun});
+}
+
+void Props::dust_binfun() {
+  Clip& bin = clip("dust_bin");
+  bin.off(Event::click);
+  puzzle14 = 1;
+  const int held = level.input.hold();
+  level.sound.playsound("dustbin");
+  bin.onLabel("a2", [this, &bin, held] {
+    bin.stop();
+    level.input.release(held);
+  });
+  bin.play();
 }
 
 }  // namespace framework

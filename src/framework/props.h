@@ -17,10 +17,19 @@ struct Cover {
   std::string clip;
   Value<int>& progress;                 // 1 once it has been tapped
   std::string sound = "click";
-  std::function<bool()> free = {};      // until then it doesn't answer
+  std::function<bool()> free = {};      // until then it doesn't answer, or ...
+  int says = 0;                         // ... says this message
   bool comesBack = false;               // every visit begins with the tap
   bool counts = false;                  // `progress` rises with each of them
   std::optional<double> closes = {};    // its view closes by itself, so long after; none: it stays open
+};
+
+// A clue that is held up and read: "a1" in the room, "a2" folded in its close-up, "a3" open. Every visit begins with the
+// tap that opens it. Its view has `.paper`, `.growsAt = "a2"` and `.rewound = ViewSheet::onFrame2`.
+struct Paper {
+  std::string clip;
+  Value<int>& progress;                 // 1 once it has been tapped
+  std::function<bool()> legible = {};   // until then the tap counts, but it shakes and stays folded
 };
 
 // A box with a lock of the level's own: "a1" shut, "a2" the lock, "a3" open. A tap takes the lid off, `props.open`
@@ -31,7 +40,8 @@ struct Box {
   std::function<void()> lock;           // arms the lock, whenever the box shows it
   std::string lid = "boxopen";          // the sound of the tap
   int needsItem = 0;                    // only an item (the sheet's `.drops`) takes the lid off; until then it says this message
-  int shut = 1;                         // 2: "a2" shut, "a3" the lock, "a4" open; at "a1" it can't be touched yet
+  int shut = 1;                         // 2: "a2" shut, "a3" the lock, "a4" open; at "a1" it can't be touched yet.
+                                        // 0: no lid, "a1" the lock, "a2" open; `progress` 1 is open
   std::function<bool()> free = {};      // until then it stays at "a1", and a touch says that it is locked
   double opens = 0;                     // from the solving touch until it opens
   double closes = 500;
@@ -46,10 +56,11 @@ struct Box {
 struct WheelBox {
   std::string clip;
   Value<int>& progress;                 // 1 without its lid, 2 open
-  const Numbered& answer;
+  std::reference_wrapper<const Numbered> answer;
   std::function<bool()> clueSeen;       // until then nothing turns, and a touch says so
   std::string lid = "boxopen";
   int needsItem = 0, shut = 1;          // as in a `Box`
+  std::function<bool()> free = {};
   std::string effect = "btn9";          // how its wheels turn: see `Lock`
   std::string wheel = "a", button = "n";
   double opens = 300;
@@ -99,10 +110,30 @@ struct Lever {
   bool byItself = false;                // needs no tap: it moves when the player comes by
 };
 
+// A thing of several stages, each a tap or an item that is used there. The label after the last one is its end. It goes at
+// once to its furthest stage, in the room as in its close-up; taps count in the close-up only.
+struct Step {
+  Value<int>& progress;
+  int reached = 1;                      // the value once this stage is done
+  std::string sound = {};               // of the tap; none: an item does it (the sheet's `.drops`)
+};
+struct Steps {
+  std::string clip;
+  std::vector<Step> stages;
+  int first = 1;                        // "a<first>" waits for the first of them; from 2 on it is locked at "a1"
+  std::function<bool()> free = {};      // until then a touch says so
+  std::optional<double> closes = {};    // at its end its view closes, so long after
+  std::function<void()> ended = {};     // whenever it stands there
+};
+
+// Each prop knows its close-up: when nothing is left to do there, and what falls back when it is left half-way.
 class Props : public Unit {
  public:
-  using Unit::Unit;
+  explicit Props(Level&);
+  Value<int> puzzle14;                 // the dust bin has been searched
   void add(const Cover&);
+  void add(const Paper&);
+  void add(const Steps&);
   void add(const Box&);
   void open(const std::string& clip);  // the box, whose lock is solved
   void add(const WheelBox&);
@@ -110,7 +141,23 @@ class Props : public Unit {
   void add(const WayIn&);
   void add(const Lever&);
 
+
+  void arrive();                       // in a room: its `dust_bin`
+  bool done(const ViewSheet&) const;   // nothing is left to do in this close-up
+  bool ready(const ViewSheet&) const;  // whatever its lock asks for has been seen
+  bool nothingLeftIn(const std::string& room) const;
+  void leave(int view) const;          // half-way
+
  private:
+  struct Task {
+    int view;
+    std::function<bool()> done;
+    std::function<void()> fallsBack = {};
+    std::function<bool()> ready = {};
+  };
+  std::vector<Task> tasks;
+  void knows(const std::string& clip, Task);
+  void dust_binfun();
   std::map<std::string, Box> boxes;
   std::string hotspotOf(const std::string& clip) const;  // and label of its view
   void done(const std::string& hotspot, double closes, bool chimes) const;

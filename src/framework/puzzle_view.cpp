@@ -31,7 +31,7 @@ void PuzzleView::arrive() {
     values().store("saved", "saved");
   }
   level.scenes.backFrame = view.back;
-  level.cameras.arrive(view.label);
+  level.guards.arrive(view.label);
   for (auto hidden : {"bg_inMc", "indicationbox", "invbtn", "invbtn1", "mcContent"}) clip(hidden).visible = false;
   clip("downbt").visible = clip("downbt1").visible = true;
   level.display.hud("gadgets").visible = false;
@@ -62,6 +62,7 @@ void PuzzleView::showSolved() {
 
 void PuzzleView::close() {
   hum({});
+  clip("mcHintContainer").visible = false;
   clip("scont.skippanels").visible = false;
   level.display.show(true);
   level.display.hud("gadgets").visible = true;
@@ -176,10 +177,19 @@ void PuzzleView::finish() {
   if (Clip* shows = puzzle().find("mc")) shows->gotoAndPlay("a2");
   level.sound.duration = 5;
   celebrate();
-  after(view.ends, [this] {
-    host().extrasdSoundFun();
-    hk123();
+  const auto leave = [this] {
+    after(sheet().puzzle.ends, [this] {
+      host().extrasdSoundFun();
+      hk123();
+    });
+  };
+  if (view.figure.empty()) return leave();
+  Clip& figure = clip(view.clip + "." + view.figure);
+  figure.onLabel("a2", [&figure, leave] {
+    figure.stop();
+    leave();
   });
+  figure.gotoAndPlay("a1");
 }
 
 // The music makes room for it, also when effects are off.
@@ -245,7 +255,6 @@ void PuzzleView::unlock() { level.input.release(std::exchange(held, 0)); }
 
 void PuzzleView::hk123() {
   if (!isOpen()) return;
-  close();
   level.variable(sheet().puzzle.variable) = sheet().puzzle.done;
   level.scenes.go(sheet().puzzle.back);
 }

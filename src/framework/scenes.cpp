@@ -32,12 +32,23 @@ bool Scenes::isMain(const std::string& label) const {
   return placeInRow(label) <= int(sheet().row.size());
 }
 
+const std::string& Scenes::room() const {
+  const ViewSheet* open = view(now);
+  return open ? open->scene : now;
+}
+
 int Scenes::placeInRow(const std::string& scene) const {
   const auto& row = sheet().row;
   return 1 + int(std::find(row.begin(), row.end(), scene) - row.begin());
 }
 
+// Of two scripts for the same moment, the one that came first runs first.
 void Scenes::script(const std::string& clip, const std::string& label, std::function<void()> run) {
+  for (LabelScript& s : scripts)
+    if (s.clip == clip && s.label == label) {
+      s.run = [first = std::move(s.run), then = std::move(run)] { first(), then(); };
+      return;
+    }
   scripts.push_back({clip, label, std::move(run)});
 }
 
@@ -53,6 +64,7 @@ void Scenes::hide(const std::string& name) const {
 
 // Whatever the scene that is left had planned for later ends here, with the input that it held.
 void Scenes::go(const std::string& label) {
+  if (now == sheet().puzzle.label && label != now) level.puzzle.close();
   level.visit.end();
   level.input.newVisit();
   tweenControl = false;
@@ -69,16 +81,16 @@ void Scenes::build() {
   const ViewSheet* open = view(now);
   const std::string drawing = open ? open->scene : now;
   if (!isMain(drawing) && now != sheet().puzzle.label) return;  // the end panels lie over the last scene
-  for (const ClipPtr& clip : room)
+  for (const ClipPtr& clip : parts)
     if (clip->parent) clip->parent->remove(*clip);
-  room.clear();
+  parts.clear();
   clip("veil").visible = open;
   for (const ClipPtr& part : level.draw(drawing)->children()) {
     const bool backdrop = part->name == "fbg_1";
     if (part->name.starts_with("zoom") && !isMain(now)) part->visible = false;
     if (backdrop) clip("fbg").add(part);
     else stageClip.add(part, stageClip.indexOf(clip("veil")));
-    room.push_back(part);
+    parts.push_back(part);
   }
   if (open) standInView(clip("puz" + std::to_string(open->number)));
   if (isMain(now)) buildWalks();
@@ -102,17 +114,19 @@ void Scenes::buildWalks() {
     made->gotoAndStop(side);
     made->x = x, made->y = 322;
     level.gameMc().add(made, level.gameMc().indexOf(clip("walks")));
-    room.push_back(made);
+    parts.push_back(made);
   };
   if (place > 0) arrow(row[place - 1], "left", 34);
   if (place + 1 < row.size()) arrow(row[place + 1], "right", stage::Stage::width - 34);
 }
 
+// Whatever sends the player on ends the arrival.
 void Scenes::arrive(int visit) {
-  if (visit != visits) return;  // the same script has sent the player on
+  if (visit != visits) return;
   const ViewSheet* open = view(now);
+  if (open && (!isThere(*open) || level.guards.shut(*open))) return go(open->scene);
   if (isMain(now) || open) {
-    arriveInScene(open ? open->scene : now);
+    arriveInScene(room());
     level.use.arrive();
     if (open && !open->seen.empty()) level.variable(open->seen) = 1;
   } else if (now == sheet().puzzle.label) {
@@ -120,7 +134,9 @@ void Scenes::arrive(int visit) {
   } else {
     level.ending.arrive();
   }
+  if (visit != visits) return;
   level.arrived(now);
+  if (visit != visits) return;
   for (const LabelScript& s : scripts)
     if (Clip* found = level.gameMc().find(s.clip))
       found->onLabel(s.label, [this, found, run = s.run] {
@@ -146,10 +162,22 @@ void Scenes::arriveInScene(const std::string& scene) {
   map.gotoAndStop(placeInRow(scene));
   map.visible = clip("indicationbox").visible = sheet().row.size() > 1;
   showRooms(map);
-  level.cameras.arrive(scene);
+  showProgress();
+  level.guards.arrive(scene);
+  level.props.arrive();
   level.display.showSign();
-  for (const ViewSheet& view : sheet().views)
-    if (view.gone && level.variable(view.gone->variable) >= view.gone->from) hide("zoom" + std::to_string(view.number));
+}
+
+bool Scenes::isThere(const ViewSheet& view) const { return !view.comes || level.reached(*view.comes); }
+
+void Scenes::showProgress() const {
+  for (const ViewSheet& view : sheet().views) {
+    const std::string number = std::to_string(view.number);
+    if (!isThere(view)) hide("puz" + number), hide("zoom" + number);
+    if (view.gone && level.reached(*view.gone)) hide("zoom" + number);
+  }
+  for (const Tells& tells : sheet().tells)
+    if (Clip* found = level.gameMc().find(tells.clip)) found->gotoAndStop(level.reached(tells.done) ? 2 : 1);
 }
 
 // The map has a cell for each room of the level, in the middle of its box.
@@ -186,8 +214,14 @@ void Scenes::zoomFun(Touch& touch) {
     level.hints.GlowVisFalseFun();
     level.hints.found(name);
     const int number = std::atoi(name.c_str() + 4);
-    if (!view(name)) return;
-    stage().yield(clip("puz" + std::to_string(number)));
+    const ViewSheet* opens = view(name);
+    if (!opens) return;
+    Clip& thing = clip("puz" + std::to_string(number));
+    if (level.guards.shut(*opens)) {
+      stage().refuse(thing);
+      return level.display.text_funs(8);
+    }
+    stage().yield(thing);
     touch.target->on(Event::click, {"mv_ClickFun", [this, number] { mv_ClickFun(number); }});
   }
 }
@@ -198,7 +232,7 @@ void Scenes::walk(const std::string& target) {
   level.sound.playsound("arrowsnd");
   level.sound.playsound("footsnd");
   level.hints.GlowVisFalseFun();
-  level.cameras.quiet();
+  level.guards.silence();
   level.input.hold();
   tweenControl = true;
   Clip& fade = clip("fade_bg");
@@ -288,6 +322,7 @@ void Scenes::done(const std::string& label, double ms) {
 void Scenes::downbtnfun2() {
   if (now == sheet().puzzle.label) {
     fallBack(sheet().puzzle.resets);
+    level.props.leave(sheet().puzzle.entry);
     return leavePuzzleView();
   }
   rewind(true, [this] { go(backFrame); });
@@ -309,6 +344,7 @@ void Scenes::rewind(bool byButton, std::function<void()> after) {
   level.input.hold();
   host().dustbinSoundFun();
   fallBack(open->resets);
+  level.props.leave(open->number);
   const bool frame2Counts = open->rewound == ViewSheet::onFrame2 || (byButton && open->rewound == ViewSheet::onFrame2ByButton);
   const int last = frame2Counts ? 2 : 1;
   auto show = [this, &closes, last, after](double frame) {
@@ -327,7 +363,6 @@ void Scenes::fallBack(const std::optional<FallBack>& reset) {
 void Scenes::leavePuzzleView() {
   level.hints.GlowVisFalseFun();
   level.sound.playsound("closeSnd");
-  level.puzzle.close();
   go(backFrame);
 }
 

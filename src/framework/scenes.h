@@ -18,6 +18,7 @@ class Scenes : public Unit {
 
   void go(const std::string& label);
   const std::string& label() const { return now; }
+  const std::string& room() const;          // the same, or the one around the close-up
   // What happens when a clip of the art arrives on a label. The clip stops there and input is free,
   // unless a transition holds it.
   void script(const std::string& clip, const std::string& label, std::function<void()>);
@@ -44,6 +45,8 @@ class Scenes : public Unit {
   void standInView(Clip& grown);
   void arrive(int visit);
   void arriveInScene(const std::string& scene);
+  bool isThere(const ViewSheet&) const;     // not yet, if something has to be done first
+  void showProgress() const;
   void showRooms(Clip& map) const;
   void settle(int visit);
 
@@ -59,7 +62,7 @@ class Scenes : public Unit {
 
   std::string now;
   int visits = 0;
-  std::vector<ClipPtr> room;                // the clips that the present scene brought along
+  std::vector<ClipPtr> parts;               // the clips that the present scene brought along
   std::vector<LabelScript> scripts;
   stage::Place home;                        // of the view's clip, as drawn in its scene
 };

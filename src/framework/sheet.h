@@ -37,18 +37,25 @@ struct ViewSheet {
   // `seen`, or the big puzzle behind it has ended; with none of these, hints pass it over.
   std::optional<Reached> done = {};
   std::optional<Reached> gone = {};  // when its hotspot goes: nobody needs a clue whose lock is open
+  std::optional<Reached> comes = {}; // until then neither its clip nor its hotspot is there
+  enum Watched { asEver, useless, shut } watched = asEver;  // while the room's guard is awake: there is nothing to see; it doesn't open
   int tap = 0, way = 0;              // the free pointer at what waits there for a tap; the key of the way there; 0: as usual
+  int solution = 5;                  // the key of its lock's solution page
 };
 
-// The camera room: a notice on the first visit, ten seconds under the cameras, and a gadget that
-// switches them off for a minute.
-struct CameraSheet {
-  std::string scene = "main3";
-  std::string safe = "main4";        // where a granted continue leads
-  std::vector<int> thrownOutOf = {}; // its views, which the end of a jam closes
-  double noticeDelay = 300;
-  bool spentJamCloses = false;       // after a jam its views stay shut until the next one
-  int hint = 6, way = 2;             // the scene hint at the gadget, and the key of the way there from close-ups
+// Somebody or something that watches a room: a notice on the first visit, then ten seconds in that room, until the right
+// gadget puts the guard to rest. What isn't said is as usual for its kind (guards/guards.cpp).
+struct GuardSheet {
+  std::string scene = {}, safe = {};     // the room; where a granted continue leads
+  int hint = 0, way = 0;                 // the scene hint at the gadget, and the key of the way there from close-ups
+  std::vector<int> thrownOutOf = {};     // cameras, bells: close-ups that the end of their rest closes; 51: the big puzzle
+  bool spentJamCloses = false;           // after a rest these stay shut until the next one
+  bool anew = false;                     // the ten seconds begin again after a close-up, too
+  std::vector<int> says = {};            // the numbers of his messages
+  std::optional<Reached> from = {};      // a patrol: when he comes on duty
+  bool leaves = false;                   // he has gone once the big puzzle has ended
+  bool earned = false;                   // the way back opens with the end of the big puzzle, and once only
+  int wayRun = 17;                       // the key of the way to his gate
 };
 
 // How the puzzle view ends once its puzzle is solved or skipped.
@@ -71,6 +78,7 @@ struct PuzzleSheet {
   double wait = 200;                 // from the solving move to the solved label
   double ends = 2000;                // from there to the way back; a machine takes its own time
   std::optional<MachineSheet> machine = {};
+  std::string figure = {};           // a clip that plays by itself from "a1" to "a2" at the solved label; `ends` counts from there
   std::string sound = "puzanim1";
   std::string loop = {};             // hums from the solved label until the end, or until a machine waits
   bool soundFromVersion1 = true;     // silent while the host's CurrentVer is below 1
@@ -86,6 +94,7 @@ struct DoorSheet {
   std::string condition = "puzzle8"; // at least ...
   int from = 2;
   std::string variable = "puzzle15"; // 1 once it has opened
+  std::string tapped = {};           // 1 from the touch that opens a free exit; found so, it opens by itself
   double wait = 300, end = 100;
   int closedMessage = 6;
   int pointer = 71;                  // the free pointer at an exit that waits for a touch
@@ -115,6 +124,14 @@ struct DropRule {
   bool closesBar = true;             // at once; otherwise the target's script does it
   std::string taken = {};            // at least 1 once the player has the item
   int used = 1;                      // what `variable` holds at least once the item is used
+  bool unwatched = false;            // only while the room's guard rests; otherwise message 8 says why
+  int key = 3;                       // of the item's hint
+};
+
+// A clip of a room that shows what has been done: on frame 2 from then on, else on 1.
+struct Tells {
+  std::string clip;
+  Reached done;
 };
 
 struct LevelSheet {
@@ -130,13 +147,14 @@ struct LevelSheet {
   std::map<int, std::string> messages = {};  // by number; others are the usual ones
   double messageTime = 1500;
   std::vector<std::string> messagesGoIn = {"main1"};  // at once, when a close-up opens there
-  std::optional<CameraSheet> cameras = {};
-  std::vector<int> gadgets = {};     // those that work in this level
+  std::optional<GuardSheet> cameras = {}, secondCameras = {}, alarm = {}, patrol = {}, dog = {};
+  int lastYes = 3;                   // "yes" to the offer to go on is dead when fewer seconds are left
   PuzzleSheet puzzle = {};
   SkipSheet skipPanel = {};
   DoorSheet door = {};
   std::optional<SignSheet> sign = {};
   std::vector<DropRule> drops = {};
+  std::vector<Tells> tells = {};
   bool freeCloseupHints = false;     // hints in close-ups cost nothing
   bool foundHintsFree = false;       // a hint for a hotspot already found costs nothing
   bool noHintNotice = false;         // says so when there is nothing to hint at

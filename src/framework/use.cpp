@@ -142,6 +142,7 @@ bool Use::objectHitFunction(const DropRule& rule) {
   level.hints.GlowVisFalseFun();
   Clip& target = clip(rule.target);
   if (globalMc->frame() != rule.item || !target.at(rule.label) || !target.bounds().overlaps(globalMc->bounds())) return false;
+  if (rule.unwatched && level.guards.awake(level.scenes.room())) return level.display.text_funs(8), false;
   goHome();
   level.input.enablefalse();
   if (!rule.sound.empty()) level.sound.playsound(rule.sound);

@@ -118,8 +118,19 @@ std::optional<std::vector<ScriptPlayer::Move>> ScriptPlayer::moves(const Command
   if (what == "click") return touchAt(pointOf(command.word(0)), what);
   if (what == "drag") return drag(command.word(0), command.word(1));
   if (what == "at") return touchAt({command.number(0), command.number(1)}, command.word(2));
+  if (what == "until") return named(command.word(0)).at(command.word(1)) ? Moves{} : Moves{{Move::wait, {}, stage::Clock::tick}};
   if (what == "wait") return Moves{{Move::wait, {}, std::max(0.0, command.number(0))}};
   return {};
+}
+
+void ScriptPlayer::waitUntil(const Command& command) {
+  constexpr double patience = 20000;
+  for (double waited = 0; waited < patience; waited += stage::Clock::tick) {
+    const auto wait = moves(command);
+    if (wait->empty()) return;
+    make(wait->front());
+  }
+  throw Failure{"`" + command.word(0) + "` never comes to `" + command.word(1) + "`"};
 }
 
 std::vector<ScriptPlayer::Move> ScriptPlayer::drag(const std::string& name, const std::string& target) {
@@ -166,7 +177,9 @@ void ScriptPlayer::make(const Move& move) {
 // ---------------------------------------------------------------- the host and the phone
 
 bool ScriptPlayer::act(const Command& command) {
-  if (const auto touched = moves(command)) {
+  if (command.name == "until") {
+    waitUntil(command);
+  } else if (const auto touched = moves(command)) {
     for (const Move& move : *touched) make(move);
   } else if (command.name == "leave") {
     note("leave");

@@ -37,6 +37,7 @@ class ScriptPlayer {
   };
   // The moves that a command stands for; none if it stands for something else. Throws a Failure that says why it
   // can't be done now.
+  // Of `until CLIP LABEL`, as long as the clip isn't there, a short wait: then ask again.
   std::optional<std::vector<Move>> moves(const Command&);
   void make(const Move&);
   // Does what the command says: the finger's moves, and `leave`, `pause`, `answer` for the host and the phone.
@@ -56,6 +57,7 @@ class ScriptPlayer {
  private:
   stage::Point pointOf(const std::string& name);
   std::vector<Move> drag(const std::string& name, const std::string& target);
+  void waitUntil(const Command&);
   std::vector<Move> touchAt(stage::Point, const std::string& what) const;
   void answer(const std::string& operation, const std::string& reply);
   void note(const std::string& command) const;

@@ -67,14 +67,15 @@ void Walkthrough::load() {
 
 const Walkthrough::Move* Walkthrough::next() {
   while (moves.empty() && !script.empty()) {
-    const std::string line = script.front();
+    const Command command(script.front());
+    try {
+      if (const auto found = player->moves(command)) moves.assign(found->begin(), found->end());
+    } catch (const Failure& failure) {
+      stage::report(file() + ":" + std::to_string(lineNumber + 1), failure.reason);
+    }
+    if (command.name == "until" && !moves.empty()) break;  // it is asked again
     script.pop_front();
     ++lineNumber;
-    try {
-      if (const auto found = player->moves(Command(line))) moves.assign(found->begin(), found->end());
-    } catch (const Failure& failure) {
-      stage::report(file() + ":" + std::to_string(lineNumber), failure.reason);
-    }
   }
   return moves.empty() ? nullptr : &moves.front();
 }

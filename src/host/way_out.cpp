@@ -72,7 +72,13 @@ void WayOut::step(const std::string& line) {
   if (command.name != "wait" && command.name != "release") clear();
   if (command.name == "click") {
     const std::string& target = command.word(0);
+    const framework::Guards& guards = player.level->guards;
     if (player.level->scenes.isMain(target)) return walkTo(target);
+    if (target == "escape_dr") return runThrough();
+    if (const framework::Guard* guard = target.starts_with("use") ? guards.with(std::atoi(target.c_str() + 3)) : nullptr) {
+      if (!guard->awake()) return;
+      walkTo(guard->room);
+    }
     if (const auto* view = player.level->scenes.view(target)) walkTo(view->scene);
     else if (target != "downbt" && !answers(target)) return;  // a lid that is off already: the touch would turn a wheel
   }
@@ -101,6 +107,9 @@ void WayOut::walkTo(const std::string& scene) {
   if (!scenes.isMain(scene)) return;
   for (size_t i = 0; i < 2 * player.level->sheet.row.size() && !at(scene); ++i) {
     clear();
+    if (at(scene)) return;
+    const framework::Guard* guard = player.level->guards.in(scenes.label());
+    if (guard && guard->leaving()) runThrough();
     const int step = scenes.placeInRow(scene) > scenes.placeInRow(scenes.label()) ? 0 : -2;
     if (!scenes.isMain(scenes.label())) tap("downbt");
     else tap(player.level->sheet.row[size_t(scenes.placeInRow(scenes.label()) + step)]);
@@ -108,10 +117,23 @@ void WayOut::walkTo(const std::string& scene) {
   }
 }
 
+void WayOut::runThrough() {
+  try {
+    player.act(Command("until police a1"));
+    player.act(Command("click escape_dr"));
+  } catch (const Failure&) {  // he isn't there, or it is done with
+  }
+  player.act(Command("wait 1600"));
+}
+
+// Of several clips of this name, one that shows.
 const Clip* WayOut::shown(const std::string& name) const {
   const Clip* clip = player.level->gameMc().find(name);
   if (!clip) clip = player.stage.find(name);
-  return clip && clip->shownOnStage() ? clip : nullptr;
+  if (clip && clip->shownOnStage()) return clip;
+  for (const stage::ClipPtr& other : player.answering())
+    if (other->name == name) return other.get();
+  return nullptr;
 }
 
 bool WayOut::answers(const std::string& name) const {
@@ -164,7 +186,9 @@ void WayOut::heed(const std::string& before) {
     const Point to = middle(*player.level->gameMc().find("InvenHintpath_mc.ImcHintVis1"));
     for (auto [place, what] : {std::pair{from, "press"}, {to, "slide"}, {to, "release"}}) touch(place, what);
   } else if (const Clip* glow = shown("Hintani_mc")) {
-    touch(middle(*glow), "click");
+    const Clip* gate = player.level->scenes.isMain(before) ? shown("escape_dr") : nullptr;
+    if (gate && gate->bounds().holds(middle(*glow))) runThrough();
+    else touch(middle(*glow), "click");
   } else if (at(before)) {
     tap("downbt");  // there is nothing to do here any more
   }

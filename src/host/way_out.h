@@ -22,6 +22,7 @@ class WayOut {
   bool clear();               // closes panels and waits until touches are taken; false if they never are
   bool tap(const std::string& clip);  // if it shows and lies free
   void walkTo(const std::string& scene);
+  void runThrough();          // the gate of a guard, while he looks away
   void heed(const std::string& before);
   void touch(stage::Point, const std::string& what);
   const stage::Clip* shown(const std::string& clip) const;

@@ -19,11 +19,13 @@ void Steppers::layOut() {
     piece(k).glow.reset();
   }
   for (int b = 1; b <= buttons(); ++b) button(b).on(Event::press, {touch, [this, b] { press(b); }});
+  if (row.moved) row.moved();
 }
 
 void Steppers::putRight() {
   steps = row.goal;
   for (int k = 1; k <= pieces(); ++k) show(k);
+  if (row.moved) row.moved();
 }
 
 void Steppers::show(int k) {
@@ -67,8 +69,7 @@ void Steppers::press(int b) {
 }
 
 void Steppers::test() {
-  for (int k = 1; k <= pieces(); ++k)
-    if (!right(k)) return;
+  if (row.right ? !row.right() : steps != row.goal) return;
   for (int b = 1; b <= buttons(); ++b) button(b).off(Event::press, touch);
   if (row.solved) row.solved();
   else level.puzzle.solve();

@@ -25,7 +25,8 @@ struct SteppersSheet {
   std::string effect = "rotation";
   std::optional<stage::Glow> glow = {};     // on the piece touched last
   std::function<bool(int button)> fixed = {};  // such a button does nothing
-  std::function<void()> moved = {};         // after every move
+  std::function<void()> moved = {};         // after every move, and whenever the pieces have been laid out
+  std::function<bool()> right = {};         // another test than the goal, which is then only what a skip shows
 };
 
 // Things that stand at one of several steps, each to be brought to its own: dials, knobs, bars, switches.

@@ -1,0 +1,103 @@
+#include "framework/puzzles/places.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "framework/level.h"
+
+namespace framework {
+
+using stage::Point;
+
+Places::Places(Level& level, std::string clip, std::string place, double time)
+    : Unit(level), holder(std::move(clip)), name(std::move(place)), time(time) {}
+
+void Places::deal(const Numbered& pictures) {
+  stage().clock.stopTweens(this);
+  journey.clear();
+  if (homes.empty())
+    for (int k = 1; k <= int(pictures.size()); ++k) homes.push_back({at(k).x, at(k).y});
+  for (int k = 1; k <= int(pictures.size()); ++k) {
+    Clip& place = at(k);
+    place.gotoAndStop(pictures[size_t(k)]);
+    place.x = home(k).x, place.y = home(k).y;
+    place.glow.reset();
+  }
+}
+
+Numbered Places::all() const {
+  Numbered pictures;
+  for (int k = 1; k <= int(homes.size()); ++k) pictures.push_back(on(k));
+  return pictures;
+}
+
+void Places::lift(int place) const {
+  Clip &lifted = at(place), &around = *lifted.parent;
+  int front = 0;
+  for (int k = 1; k <= int(homes.size()); ++k) front = std::max(front, around.indexOf(at(k)));
+  around.add(lifted.shared_from_this(), front);
+}
+
+void Places::travel(std::vector<Way> ways, int left, std::function<void()> then, std::optional<Point> around) {
+  land();
+  const Numbered before = all();
+  for (const Way& way : ways) at(way.from).gotoAndStop(left);
+  for (const Way& way : ways) {
+    at(way.to).gotoAndStop(before[size_t(way.from)]);
+    lift(way.to);
+  }
+  journey = std::move(ways), middle = around, landed = std::move(then);
+  show(0);
+  stage().clock.tween({{this, 0, 0, 1, [this](double part) { show(part); }}}, time, Ease::out, level.visit, [this] { land(); });
+}
+
+// What waits for the pictures may send them on at once.
+void Places::land() {
+  if (journey.empty()) return;
+  stage().clock.stopTweens(this);
+  show(1);
+  journey.clear();
+  if (const auto then = std::exchange(landed, nullptr)) then();
+}
+
+// ---------------------------------------------------------------- on the way
+
+static Point between(Point a, Point b, double part) { return {a.x + (b.x - a.x) * part, a.y + (b.y - a.y) * part}; }
+static double distance(Point a, Point b) { return std::hypot(b.x - a.x, b.y - a.y); }
+
+static Point along(const std::vector<Point>& route, double part) {
+  double ahead = 0;
+  for (size_t k = 1; k < route.size(); ++k) ahead += distance(route[k - 1], route[k]);
+  ahead *= part;
+  for (size_t k = 1; k < route.size(); ++k) {
+    const double leg = distance(route[k - 1], route[k]);
+    if (ahead < leg) return between(route[k - 1], route[k], ahead / leg);
+    ahead -= leg;
+  }
+  return route.back();
+}
+
+// The shorter way round. Two that are opposite each other both turn clockwise, so they don't meet.
+static Point round(Point from, Point to, Point middle, double part) {
+  const double start = std::atan2(from.y - middle.y, from.x - middle.x);
+  double turn = std::remainder(std::atan2(to.y - middle.y, to.x - middle.x) - start, 2 * M_PI);
+  if (turn < .001 - M_PI) turn += 2 * M_PI;
+  const double away = std::lerp(distance(middle, from), distance(middle, to), part), angle = start + turn * part;
+  return {middle.x + away * std::cos(angle), middle.y + away * std::sin(angle)};
+}
+
+std::vector<Point> Places::route(const Way& way) const {
+  std::vector<Point> passes = {home(way.from)};
+  for (int place : way.over) passes.push_back(home(place));
+  passes.push_back(home(way.to));
+  return passes;
+}
+
+void Places::show(double part) const {
+  for (const Way& way : journey) {
+    const Point now = part >= 1 ? home(way.to) : middle ? round(home(way.from), home(way.to), *middle, part) : along(route(way), part);
+    at(way.to).x = now.x, at(way.to).y = now.y;
+  }
+}
+
+}  // namespace framework

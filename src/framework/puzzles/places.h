@@ -1,0 +1,36 @@
+#pragma once
+#include "framework/unit.h"
+
+namespace framework {
+
+// Pictures that travel. The clips, of one name and a number, are places that keep where they are: from the first moment
+// of a journey a place shows what comes to it, and only the eye still follows it there.
+class Places : public Unit {
+ public:
+  struct Way {
+    int from, to;
+    std::vector<int> over = {};             // places that it passes
+  };
+  Places(Level&, std::string clip, std::string place, double time);
+  void deal(const Numbered& pictures);      // one on each place, at once, without a glow; ends a journey
+  int on(int place) const { return at(place).frame(); }
+  Numbered all() const;
+  Clip& at(int place) const { return clip(holder + "." + name + std::to_string(place)); }
+  void lift(int place) const;               // in front of all others
+  // All at once. `left` is what an abandoned place shows; around a point, they keep their distance from it.
+  void travel(std::vector<Way>, int left, std::function<void()> landed, std::optional<stage::Point> around = {});
+  void land();                              // now: the next touch needn't wait
+
+ private:
+  const stage::Point& home(int place) const { return homes[size_t(place) - 1]; }
+  std::vector<stage::Point> route(const Way&) const;
+  void show(double part) const;             // how far the pictures have come, 0 to 1
+  const std::string holder, name;
+  const double time;
+  std::vector<stage::Point> homes;
+  std::vector<Way> journey;                 // under way
+  std::optional<stage::Point> middle;
+  std::function<void()> landed;
+};
+
+}  // namespace framework
