@@ -21,6 +21,7 @@ class gamecontainer11 : public Level {
   Value<int> puzzle6{values, "puzzle6"};    // the hatch to the tower's lamp is open
   Value<int> puzzle7{values, "puzzle7"};    // the round house: 1 all awake or skipped, 2 spoons up, 3 they have drummed
   Value<int> puzzle8{values, "puzzle8"};    // the lever: 1 his boots are gone, 2 pulled
+  Value<int> puzzle9{values, "puzzle9"};    // the sign about the jammer has been closed
   Value<int> puzzle15{values, "puzzle15"};  // the exit is open
 
   Value<Numbered> puz1_Amc9rrmc9{values, "puz1_Amc9rrmc9", {1, 2, 3, 4, 5, 6, 7, 8, 9}, unsaved};  // the screens as found

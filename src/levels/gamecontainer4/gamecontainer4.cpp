@@ -81,13 +81,12 @@ void gamecontainer4::layOut() {
     cover->visible = true;
   }
   discs.layOut();
-  letWaterRun();
 }
 
 // The water runs as far as the way is open, disc by disc.
 void gamecontainer4::letWaterRun() {
-  if (!countz && discs.right(1)) openGate();
-  bool runs = countz >= 1;
+  if (!countz && !puzzle.solved() && discs.right(1)) openGate();
+  bool runs = countz >= 1 || puzzle.solved();
   int reached = runs ? 2 : 1;
   for (int disc : {4, 2, 3, 5}) {
     runs = runs && discs.right(disc);
