@@ -76,6 +76,14 @@ void Scenes::go(const std::string& label) {
   stage().scripts.run(level.gameMc().shared_from_this(), [this, visit] { arrive(visit); });
 }
 
+// What a room shows besides its clips stands between them, too.
+static ClipPtr partOf(const Clip::Part& piece) {
+  if (auto* clip = std::get_if<ClipPtr>(&piece)) return *clip;
+  auto plain = std::make_shared<Clip>();
+  plain->parts.push_back(piece);
+  return plain;
+}
+
 void Scenes::build() {
   Clip& stageClip = level.gameMc();
   const ViewSheet* open = view(now);
@@ -85,7 +93,9 @@ void Scenes::build() {
     if (clip->parent) clip->parent->remove(*clip);
   parts.clear();
   clip("veil").visible = open;
-  for (const ClipPtr& part : level.draw(drawing)->children()) {
+  const ClipPtr drawn = level.draw(drawing);
+  for (const Clip::Part& piece : std::vector(drawn->parts)) {
+    const ClipPtr part = partOf(piece);
     const bool backdrop = part->name == "fbg_1";
     if (part->name.starts_with("zoom") && !isMain(now)) part->visible = false;
     if (backdrop) clip("fbg").add(part);

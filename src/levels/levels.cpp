@@ -9,6 +9,8 @@
 #include "levels/gamecontainer5/gamecontainer5.h"
 #include "levels/gamecontainer6/gamecontainer6.h"
 #include "levels/gamecontainer7/gamecontainer7.h"
+#include "levels/gamecontainer8/gamecontainer8.h"
+#include "levels/gamecontainer9/gamecontainer9.h"
 #include "levels/gamecontainer10/gamecontainer10.h"
 #include "levels/gamecontainer15/gamecontainer15.h"
 #include "stage/report.h"
@@ -29,6 +31,8 @@ static const std::map<int, std::unique_ptr<framework::Level> (*)(stage::Stage&)>
     {5, make<gamecontainer5>},
     {6, make<gamecontainer6>},
     {7, make<gamecontainer7>},
+    {8, make<gamecontainer8>},
+    {9, make<gamecontainer9>},
     {10, make<gamecontainer10>},
     {15, make<gamecontainer15>},
 };
