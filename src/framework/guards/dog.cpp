@@ -4,7 +4,14 @@
 
 namespace framework {
 
+static constexpr int firstLevel = 41;
 static constexpr double startled = 500, licks = 200;
+
+// In each level he wears something else, wherever he lies or sits.
+static void dress(Clip& clip, int frame) {
+  if (clip.name == "wears") clip.rewindTo(frame);
+  for (const ClipPtr& child : clip.children()) dress(*child, frame);
+}
 
 Clip& Dog::sends(const char* label) const {
   Clip& dog = clip("dog12");
@@ -17,6 +24,7 @@ Clip& Dog::sends(const char* label) const {
 void Dog::show() {
   Guard::show();
   Clip& dog = clip("dog12");
+  dress(dog, sheet().number - firstLevel + 1);
   dog.on(Event::press, {"dog", [this] { say(watching() ? duty : friends); }});
   if (Clip* warns = drawn("arrow_not")) {
     warns->visible = !resting;

@@ -1,0 +1,51 @@
+#include "levels/gamecontainer28/bells.h"
+
+#include "framework/level.h"
+
+namespace levels {
+
+static constexpr const char* touch = "ring";
+static constexpr double pressed = 100;
+enum Candle { out = 1, burning = 2 };
+
+void Bells::arm() {
+  rung = 0;
+  for (int k = 1; k <= int(tune.size()); ++k) candle(k).gotoAndStop(out);
+  Clip &dial = clip("puz3.n1"), &rope = clip("puz3.l1");
+  dial.gotoAndStop(1), rope.gotoAndStop(1);
+  dial.on(Event::press, {touch, [this] { solve_fun(); }});
+  rope.on(Event::press, {touch, [this] { check_fun1(); }});
+}
+
+void Bells::solve_fun() {
+  level.sound.playsound("btn6");
+  level.hints.GlowVisFalseFun();
+  Clip& dial = clip("puz3.n1");
+  const int next = dial.frame() + 1;
+  dial.gotoAndStop(next < dial.frames() ? next : 1);  // the last frame looks like the first
+  dial.piece("mc").gotoAndStop(2);
+  after(pressed, [&dial] { dial.piece("mc").gotoAndStop(1); });
+}
+
+void Bells::check_fun1() {
+  level.sound.playsound("btn6");
+  level.hints.GlowVisFalseFun();
+  Clip &dial = clip("puz3.n1"), &rope = clip("puz3.l1");
+  rope.gotoAndStop(2);
+  after(pressed, [&rope] { rope.gotoAndStop(1); });
+  const int bell = dial.frame();
+  dial.gotoAndStop(1);
+
+  if (bell == tune[size_t(rung) + 1]) {
+    candle(++rung).gotoAndStop(burning);
+  } else if (bell != tune[1] || !rung) {  // the first one may be rung again at any time
+    rung = 0;
+    for (int k = 1; k <= int(tune.size()); ++k) candle(k).gotoAndStop(out);
+    stage().refuse(rope);
+  }
+  if (rung < int(tune.size())) return;
+  for (Clip* part : {&dial, &rope}) part->off(Event::press, touch);
+  level.props.open("puz3");
+}
+
+}  // namespace levels
