@@ -13,6 +13,7 @@
 #include "levels/gamecontainer9/gamecontainer9.h"
 #include "levels/gamecontainer10/gamecontainer10.h"
 #include "levels/gamecontainer15/gamecontainer15.h"
+#include "levels/gamecontainer46/gamecontainer46.h"
 #include "stage/report.h"
 
 namespace levels {
@@ -35,6 +36,7 @@ static const std::map<int, std::unique_ptr<framework::Level> (*)(stage::Stage&)>
     {9, make<gamecontainer9>},
     {10, make<gamecontainer10>},
     {15, make<gamecontainer15>},
+    {46, make<gamecontainer46>},
 };
 
 std::unique_ptr<framework::Level> load(int number, stage::Stage& stage) {

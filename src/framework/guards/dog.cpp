@@ -49,7 +49,8 @@ void Dog::caught() {
   level.input.hold();
   level.guards.silence();
   after(startled, [this] {
-    Clip& comes = sends("a3");
+    Clip &dog = clip("dog12"), &comes = sends("a3");
+    level.gameMc().add(dog.shared_from_this(), level.gameMc().indexOf(clip("veil")) - 1);  // past whatever stands before him
     comes.onLabel("a3", [this, &comes] {
       comes.stop();
       after(licks, [this] { level.guards.caught.by(*this); });
