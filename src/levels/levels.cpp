@@ -12,8 +12,16 @@
 #include "levels/gamecontainer8/gamecontainer8.h"
 #include "levels/gamecontainer9/gamecontainer9.h"
 #include "levels/gamecontainer10/gamecontainer10.h"
+#include "levels/gamecontainer11/gamecontainer11.h"
+#include "levels/gamecontainer12/gamecontainer12.h"
 #include "levels/gamecontainer15/gamecontainer15.h"
+#include "levels/gamecontainer26/gamecontainer26.h"
+#include "levels/gamecontainer27/gamecontainer27.h"
+#include "levels/gamecontainer28/gamecontainer28.h"
+#include "levels/gamecontainer29/gamecontainer29.h"
+#include "levels/gamecontainer30/gamecontainer30.h"
 #include "levels/gamecontainer46/gamecontainer46.h"
+#include "levels/gamecontainer47/gamecontainer47.h"
 #include "stage/report.h"
 
 namespace levels {
@@ -35,8 +43,16 @@ static const std::map<int, std::unique_ptr<framework::Level> (*)(stage::Stage&)>
     {8, make<gamecontainer8>},
     {9, make<gamecontainer9>},
     {10, make<gamecontainer10>},
+    {11, make<gamecontainer11>},
+    {12, make<gamecontainer12>},
     {15, make<gamecontainer15>},
+    {26, make<gamecontainer26>},
+    {27, make<gamecontainer27>},
+    {28, make<gamecontainer28>},
+    {29, make<gamecontainer29>},
+    {30, make<gamecontainer30>},
     {46, make<gamecontainer46>},
+    {47, make<gamecontainer47>},
 };
 
 std::unique_ptr<framework::Level> load(int number, stage::Stage& stage) {

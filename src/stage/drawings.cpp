@@ -390,16 +390,32 @@ const Drawings::Blueprint& Drawings::read(const std::string& drawing) {
   return *print;
 }
 
+// The frame on which a clip stands for good, for nobody knows its name and it never plays; 0: it may go to any. One
+// without frames of its own follows the clip around it.
+int Drawings::standsOn(const Blueprint& print, int around) {
+  static const Blueprint none;
+  const Blueprint& art = print.art.empty() ? none : read(print.art);
+  if (!print.hasFrames() && !art.hasFrames()) return around;
+  for (const Blueprint* b : {&print, &art})
+    if (!b->name.empty() || b->plays || b->every || !b->answer.empty()) return 0;
+  return std::max(print.standsOn, art.standsOn);
+}
+
+static bool shows(const std::vector<Frames>& on, int frame) {
+  return on.empty() || std::any_of(on.begin(), on.end(), [frame](Frames f) { return frame >= f.first && frame <= f.last; });
+}
+
 ClipPtr Drawings::make(const std::string& drawing, const std::string& language) {
   std::vector<std::string> open{drawing};
-  auto fill = [&](auto& self, Clip& clip, const Blueprint& print) -> void {
+  // `frame`: what shows on others only is left out; 0: all of it may show.
+  auto fill = [&](auto& self, Clip& clip, const Blueprint& print, int frame) -> void {
     if (std::find(open.begin(), open.end(), print.art) != open.end()) {
       report(fileOf(print.art), "the drawing holds itself");
     } else if (!print.art.empty()) {
       const Blueprint& inner = read(print.art);
       open.push_back(print.art);
       dress(clip, inner);
-      self(self, clip, inner);
+      self(self, clip, inner, frame);
       open.pop_back();
     }
     if (print.text) {
@@ -416,16 +432,17 @@ ClipPtr Drawings::make(const std::string& drawing, const std::string& language) 
         continue;
       }
       const Blueprint& inner = *std::get<0>(part);
+      if (frame && !shows(inner.showsOn, frame)) continue;
       auto child = std::make_shared<Clip>();
       stand(*child, inner);
-      self(self, *child, inner);
+      self(self, *child, inner, standsOn(inner, frame));
       dress(*child, inner);
       clip.add(std::move(child));
     }
   };
   auto clip = std::make_shared<Clip>(drawing.substr(drawing.rfind('/') + 1));
   const Blueprint& print = read(drawing);
-  fill(fill, *clip, print);
+  fill(fill, *clip, print, 0);
   dress(*clip, print);
   return clip;
 }

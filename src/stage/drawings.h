@@ -23,6 +23,7 @@ class Drawings {
 
  private:
   const Blueprint& read(const std::string& drawing);
+  int standsOn(const Blueprint&, int around);
   std::string fileOf(const std::string& drawing) const;
   std::string folder, alsoFrom;
   std::map<std::string, std::unique_ptr<Blueprint>> known;

@@ -6,7 +6,13 @@ static const LevelSheet level28 = {
     .number = 28,
     .row = {"main2", "main1", "main3", "main4"},
     .start = "main2",
-    .views = {{.number = 1, .scene = "main3", .scale = 4, .seen = "puzzle1", .neverRewinds = true, .paper = true, .gone = Reached{"puzzle4", 2}},
+    .views = {{.number = 1,
+               .scene = "main3",
+               .scale = 4,
+               .seen = "puzzle1",
+               .neverRewinds = true,
+               .paper = true,
+               .gone = Reached{"puzzle4", 2}},
               {.number = 3, .scene = "main4", .scale = 4, .rewound = ViewSheet::onFrame2ByButton},
               {.number = 4, .scene = "main2", .scale = 4, .tap = 6},
               {.number = 5, .scene = "main1", .tap = 7}},
@@ -30,7 +36,8 @@ gamecontainer28::gamecontainer28(stage::Stage& stage) : Level(stage, level28) {
                 .opens = 500,
                 .closes = 100,
                 .chimes = true});
-  props.add(WayIn{.clip = "puz4", .progress = puzzle6, .free = [this] { return puzzle4 >= 2; }, .sound = "boxopen", .chimes = true});
+  props.add(
+      WayIn{.clip = "puz4", .progress = puzzle6, .free = [this] { return puzzle4 >= 2; }, .sound = "boxopen", .chimes = true});
   props.add(Lever{.clip = "puz5", .progress = puzzle8, .free = [this] { return puzzle7 >= 3; }});
 }
 

@@ -30,7 +30,8 @@ gamecontainer29::gamecontainer29(stage::Stage& stage) : Level(stage, level29) {
                      .closes = 100,
                      .chimes = true,
                      .keepsWheels = true});
-  props.add(WayIn{.clip = "puz4", .progress = puzzle6, .free = [this] { return puzzle4 >= 2; }, .sound = "boxopen", .chimes = true});
+  props.add(
+      WayIn{.clip = "puz4", .progress = puzzle6, .free = [this] { return puzzle4 >= 2; }, .sound = "boxopen", .chimes = true});
   props.add(Lever{.clip = "puz5", .progress = puzzle8, .free = [this] { return puzzle7 >= 2; }});
 }
 
