@@ -14,6 +14,8 @@
 #include "levels/gamecontainer10/gamecontainer10.h"
 #include "levels/gamecontainer11/gamecontainer11.h"
 #include "levels/gamecontainer12/gamecontainer12.h"
+#include "levels/gamecontainer13/gamecontainer13.h"
+#include "levels/gamecontainer14/gamecontainer14.h"
 #include "levels/gamecontainer15/gamecontainer15.h"
 #include "levels/gamecontainer26/gamecontainer26.h"
 #include "levels/gamecontainer27/gamecontainer27.h"
@@ -22,6 +24,7 @@
 #include "levels/gamecontainer30/gamecontainer30.h"
 #include "levels/gamecontainer46/gamecontainer46.h"
 #include "levels/gamecontainer47/gamecontainer47.h"
+#include "levels/gamecontainer48/gamecontainer48.h"
 #include "stage/report.h"
 
 namespace levels {
@@ -45,6 +48,8 @@ static const std::map<int, std::unique_ptr<framework::Level> (*)(stage::Stage&)>
     {10, make<gamecontainer10>},
     {11, make<gamecontainer11>},
     {12, make<gamecontainer12>},
+    {13, make<gamecontainer13>},
+    {14, make<gamecontainer14>},
     {15, make<gamecontainer15>},
     {26, make<gamecontainer26>},
     {27, make<gamecontainer27>},
@@ -53,6 +58,7 @@ static const std::map<int, std::unique_ptr<framework::Level> (*)(stage::Stage&)>
     {30, make<gamecontainer30>},
     {46, make<gamecontainer46>},
     {47, make<gamecontainer47>},
+    {48, make<gamecontainer48>},
 };
 
 std::unique_ptr<framework::Level> load(int number, stage::Stage& stage) {
