@@ -174,7 +174,7 @@ void PuzzleView::finish() {
   lock();
   hum(view.loop);
   if (view.machine) return runMachine();
-  if (Clip* shows = puzzle().find("mc")) shows->gotoAndPlay("a2");
+  if (Clip* shows = view.figure.empty() ? puzzle().find("mc") : nullptr) shows->gotoAndPlay("a2");
   level.sound.duration = 5;
   celebrate();
   const auto leave = [this] {

@@ -71,6 +71,7 @@ void Use::arrive() {
     Clip& target = clip(rule.target);
     target.on(Event::press, {"waits", [this, &rule, &target] {
                                if (!target.at(rule.label)) return;
+                               if (isWatched(rule)) return stage().refuse(target), level.display.text_funs(8);
                                level.sound.playsound("click");
                                const int slot = level.inventory.slotOf(rule.item);
                                if (slot && !level.inventory.isOpen()) level.inventory.invteen();
@@ -138,11 +139,13 @@ void Use::upFun() {
   cancelDrag();
 }
 
+bool Use::isWatched(const DropRule& rule) const { return rule.unwatched && level.guards.awake(level.scenes.room()); }
+
 bool Use::objectHitFunction(const DropRule& rule) {
   level.hints.GlowVisFalseFun();
   Clip& target = clip(rule.target);
   if (globalMc->frame() != rule.item || !target.at(rule.label) || !target.bounds().overlaps(globalMc->bounds())) return false;
-  if (rule.unwatched && level.guards.awake(level.scenes.room())) return level.display.text_funs(8), false;
+  if (isWatched(rule)) return level.display.text_funs(8), false;
   goHome();
   level.input.enablefalse();
   if (!rule.sound.empty()) level.sound.playsound(rule.sound);

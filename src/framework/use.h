@@ -26,6 +26,7 @@ class Use : public Unit {
  private:
   void MoveFun();
   bool objectHitFunction(const DropRule&);
+  bool isWatched(const DropRule&) const;
   void goHome();
   void land();
   void soundsWhileMoving(Clip& target, const std::string& sound);

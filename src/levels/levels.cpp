@@ -25,6 +25,7 @@
 #include "levels/gamecontainer46/gamecontainer46.h"
 #include "levels/gamecontainer47/gamecontainer47.h"
 #include "levels/gamecontainer48/gamecontainer48.h"
+#include "levels/gamecontainer49/gamecontainer49.h"
 #include "stage/report.h"
 
 namespace levels {
@@ -59,6 +60,7 @@ static const std::map<int, std::unique_ptr<framework::Level> (*)(stage::Stage&)>
     {46, make<gamecontainer46>},
     {47, make<gamecontainer47>},
     {48, make<gamecontainer48>},
+    {49, make<gamecontainer49>},
 };
 
 std::unique_ptr<framework::Level> load(int number, stage::Stage& stage) {
