@@ -58,6 +58,11 @@ static bool belongs(const Clip* touched, const Clip& clip) {
   return false;
 }
 
+static bool hearsThroughLock(const Clip* clip) {
+  while (clip && !clip->hearsThroughLock) clip = clip->parent;
+  return clip;
+}
+
 // Of several clips of a name, the finger means one that shows.
 Clip& ScriptPlayer::touchable(const std::string& name) {
   Clip& first = named(name);
@@ -70,7 +75,7 @@ Clip& ScriptPlayer::touchable(const std::string& name) {
 // The middle of the clip if it is free, else the uncovered point nearest to it.
 Point ScriptPlayer::pointOf(const std::string& name) {
   Clip& clip = touchable(name);
-  if (!level->input.free() && belongs(&clip, level->gameMc()) && !clip.hearsThroughLock) throw Failure{"input is locked"};
+  if (!level->input.free() && belongs(&clip, level->gameMc()) && !hearsThroughLock(&clip)) throw Failure{"input is locked"};
   const stage::Box area = clip.bounds();
   const Point middle{area.x + area.w / 2, area.y + area.h / 2};
   if (belongs(stage.reached(middle), clip)) return middle;

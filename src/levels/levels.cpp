@@ -22,10 +22,16 @@
 #include "levels/gamecontainer28/gamecontainer28.h"
 #include "levels/gamecontainer29/gamecontainer29.h"
 #include "levels/gamecontainer30/gamecontainer30.h"
+#include "levels/gamecontainer31/gamecontainer31.h"
+#include "levels/gamecontainer32/gamecontainer32.h"
+#include "levels/gamecontainer33/gamecontainer33.h"
+#include "levels/gamecontainer34/gamecontainer34.h"
+#include "levels/gamecontainer35/gamecontainer35.h"
 #include "levels/gamecontainer46/gamecontainer46.h"
 #include "levels/gamecontainer47/gamecontainer47.h"
 #include "levels/gamecontainer48/gamecontainer48.h"
 #include "levels/gamecontainer49/gamecontainer49.h"
+#include "levels/gamecontainer50/gamecontainer50.h"
 #include "stage/report.h"
 
 namespace levels {
@@ -57,10 +63,16 @@ static const std::map<int, std::unique_ptr<framework::Level> (*)(stage::Stage&)>
     {28, make<gamecontainer28>},
     {29, make<gamecontainer29>},
     {30, make<gamecontainer30>},
+    {31, make<gamecontainer31>},
+    {32, make<gamecontainer32>},
+    {33, make<gamecontainer33>},
+    {34, make<gamecontainer34>},
+    {35, make<gamecontainer35>},
     {46, make<gamecontainer46>},
     {47, make<gamecontainer47>},
     {48, make<gamecontainer48>},
     {49, make<gamecontainer49>},
+    {50, make<gamecontainer50>},
 };
 
 std::unique_ptr<framework::Level> load(int number, stage::Stage& stage) {

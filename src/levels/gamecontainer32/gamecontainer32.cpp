@@ -24,6 +24,7 @@ static const LevelSheet level32 = {
     .patrol = GuardSheet{.safe = "main1", .wayRun = 81},
     .puzzle = {.clip = "puz51", .wait = 500, .ends = 2500, .soundFromVersion1 = false, .savesLabel = true},
     .door = {.opens = DoorSheet::onClick, .tapped = "puzzle16", .hides = {"main2"}},
+    .tells = {{"ward", {"puzzle7", 3}}},
     .tip = "tip.sheep",
 };
 
@@ -37,7 +38,8 @@ gamecontainer32::gamecontainer32(stage::Stage& stage) : Level(stage, level32) {
                      .effect = "btn1",
                      .button = "",
                      .opens = 100,
-                     .startsAtOne = true});
+                     .startsAtOne = true,
+                     .showsAnswer = true});
   props.add(
       WayIn{.clip = "puz4", .progress = puzzle6, .free = [this] { return puzzle4 >= 2; }, .sound = "boxopen", .chimes = true});
   props.add(Lever{
