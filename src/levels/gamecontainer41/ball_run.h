@@ -1,0 +1,43 @@
+#pragma once
+#include "framework/unit.h"
+
+namespace levels {
+
+using namespace framework;
+
+// A loft full of straw. A picked bale is pushed by the arrows, along its own direction only. Each of the three balls rolls once
+// nothing lies in its lane any more, and is gone then. Nothing of it is saved: every visit begins at the start.
+class BallRun : public Unit {
+ public:
+  explicit BallRun(Level&);
+  void layOut() { fun11(); }
+
+ private:
+  struct Square {
+    int column, row;
+  };
+  struct Bale {
+    Square corner;
+    int length;
+    bool upright;
+    bool covers(Square) const;
+  };
+  static const std::vector<Bale> start;
+  Clip& bale(int k) const { return clip("puz11.a" + std::to_string(k)); }
+  Clip& ball(int n) const { return clip("puz11.b" + std::to_string(n)); }
+  Clip& window(int n) const { return clip("puz11.p" + std::to_string(n)); }
+  int baleOn(Square) const;  // 0: none
+
+  void fun11();
+  void clickFun2(int k);     // a bale is picked
+  void movefun(const std::string& arrow, Square step);
+  bool checkfun1(int k, Square step) const;  // there is room for it
+  void ballfun(int n);
+  void chkfun(int n);        // it has rolled next door
+
+  std::vector<stage::Point> homes;
+  std::vector<Bale> bales;
+  int picked = 0, held = 0;
+};
+
+}  // namespace levels

@@ -1,0 +1,34 @@
+#pragma once
+#include "framework/unit.h"
+
+namespace levels {
+
+using namespace framework;
+
+// Sixteen molehills with one to four doors each. Two touches dig a tunnel between neighbours, two more a second one. A house
+// has its lamp lit while it has as many tunnels as doors. Only a new start fills a tunnel, and then all of them.
+class Tunnels : public Unit {
+ public:
+  explicit Tunnels(Level&);
+  void listenfpuz11();            // the garden without tunnels
+
+ private:
+  struct Place {
+    int from, to;                 // the hills at its ends
+    int right;                    // how many tunnels belong there
+  };
+  static const std::vector<Place> places;
+  static constexpr int hills = 16;
+  Clip& hill(int k) const { return clip("puz11.n" + std::to_string(k)); }
+  Clip& tunnel(size_t place) const { return clip("puz11.l" + std::to_string(place + 1)); }
+  int dug(size_t place) const;    // how many there are by now
+  void dig(size_t place, int number) const;
+  void puz11funmc(int hill);      // it is touched
+  void join(int one, int other);
+  void checkfunmc() const;        // the lamps
+  bool lit(int hill) const;
+  bool finalans() const;          // all of them burn
+  int picked = 0;                 // 0: none
+};
+
+}  // namespace levels

@@ -1,0 +1,90 @@
+#include "levels/gamecontainer45/turnstiles.h"
+
+#include <algorithm>
+
+#include "framework/level.h"
+
+namespace levels {
+
+enum Place { here = 1, nobody };
+enum Shape { whole = 1, broken };
+static constexpr int start = 12, wayOut = 7;
+static constexpr double third = 120, time = 250;
+static constexpr stage::Glow glow{0xffffffff, 10};
+
+// Every other one has its first arm up, the rest down.
+const std::array<Turnstiles::Arms, Turnstiles::count> Turnstiles::arms = {{
+    {0, 2, 0},   {8, 1, 3},  {0, 4, 2},   {10, 3, 5}, {0, 6, 4},    {12, 5, 0},
+    {13, 0, 8},  {2, 9, 7},  {15, 8, 10}, {4, 11, 9}, {17, 10, 12}, {6, 0, 11},
+    {7, 14, 0},  {0, 13, 15}, {9, 16, 14}, {0, 15, 17}, {11, 18, 16}, {0, 17, 0}}};
+static bool upright(int k) { return ((k - 1) / 6 + (k - 1) % 6) % 2 == 0; }
+static bool isBroken(int k) { return k == 6 || k == 7 || k == 9 || k == 11 || k == 16; }
+
+Turnstiles::Turnstiles(Level& level) : Unit(level), places(level, "puz51", "n", time) {
+  level.puzzle.putRight = [this] { stand(wayOut); };
+}
+
+void Turnstiles::puz51fun1() {
+  stand(start);
+  for (int k = 1; k <= count; ++k) places.at(k).on(Event::press, {"place", [this, k] { puz51fun3(k); }});
+}
+
+void Turnstiles::stand(int place) {
+  Numbered pictures(std::vector<int>(count, nobody));
+  pictures[size_t(place)] = here;
+  places.deal(pictures);
+  mole = place, picked = false;
+  for (int k = 1; k <= count; ++k) {
+    thirds[size_t(k - 1)] = isBroken(k) ? 2 : 0;
+    stage().clock.stopTweens(&turnstile(k));
+    turnstile(k).gotoAndStop(isBroken(k) ? broken : whole);
+    turnstile(k).rotation = (upright(k) ? 0 : 180) + third * thirds[size_t(k - 1)];
+  }
+}
+
+void Turnstiles::puz51fun3(int place) {
+  places.land();
+  if (level.puzzle.solved()) return;
+  level.sound.playsound("btn10");
+  level.hints.GlowVisFalseFun();
+  if (place == mole) return pick(true);
+  const Arms& ways = arms[size_t(mole - 1)];
+  const bool beside = std::find(ways.begin(), ways.end(), place) != ways.end();
+  if (picked && beside && !bars(mole, place) && !bars(place, mole)) return step(place);
+  pick(false);
+  stage().refuse(places.at(mole));
+}
+
+void Turnstiles::pick(bool on) {
+  picked = on;
+  if (on) places.at(mole).glow = glow;
+  else places.at(mole).glow.reset();
+}
+
+// The broken arm points that way. How far a turnstile has turned on the screen doesn't matter.
+bool Turnstiles::bars(int k, int way) const { return isBroken(k) && arms[size_t(k - 1)][size_t(thirds[size_t(k - 1)] % 3)] == way; }
+
+void Turnstiles::step(int to) {
+  level.sound.playsound("Swap5");
+  pick(false);
+  const int from = mole;
+  mole = to;
+  pick(true);
+  places.travel({{from, to}}, nobody, [this, to] {
+    turn(to);
+    puz51check();
+  });
+}
+
+void Turnstiles::turn(int k) {
+  ++thirds[size_t(k - 1)];
+  level.sound.playsound("rotation");
+  stage().clock.stopTweens(&turnstile(k));
+  stage().tween(turnstile(k), {.rotation = (upright(k) ? 0 : 180) + third * thirds[size_t(k - 1)]}, time, Ease::out, level.visit);
+}
+
+void Turnstiles::puz51check() {
+  if (mole == wayOut) level.puzzle.solve();
+}
+
+}  // namespace levels
