@@ -28,6 +28,7 @@
 #include "levels/gamecontainer34/gamecontainer34.h"
 #include "levels/gamecontainer35/gamecontainer35.h"
 #include "levels/gamecontainer41/gamecontainer41.h"
+#include "levels/gamecontainer42/gamecontainer42.h"
 #include "levels/gamecontainer46/gamecontainer46.h"
 #include "levels/gamecontainer47/gamecontainer47.h"
 #include "levels/gamecontainer48/gamecontainer48.h"
@@ -70,6 +71,7 @@ static const std::map<int, std::unique_ptr<framework::Level> (*)(stage::Stage&)>
     {34, make<gamecontainer34>},
     {35, make<gamecontainer35>},
     {41, make<gamecontainer41>},
+    {42, make<gamecontainer42>},
     {46, make<gamecontainer46>},
     {47, make<gamecontainer47>},
     {48, make<gamecontainer48>},
