@@ -17,6 +17,9 @@
 #include "levels/gamecontainer13/gamecontainer13.h"
 #include "levels/gamecontainer14/gamecontainer14.h"
 #include "levels/gamecontainer15/gamecontainer15.h"
+#include "levels/gamecontainer16/gamecontainer16.h"
+#include "levels/gamecontainer17/gamecontainer17.h"
+#include "levels/gamecontainer18/gamecontainer18.h"
 #include "levels/gamecontainer26/gamecontainer26.h"
 #include "levels/gamecontainer27/gamecontainer27.h"
 #include "levels/gamecontainer28/gamecontainer28.h"
@@ -27,8 +30,12 @@
 #include "levels/gamecontainer33/gamecontainer33.h"
 #include "levels/gamecontainer34/gamecontainer34.h"
 #include "levels/gamecontainer35/gamecontainer35.h"
+#include "levels/gamecontainer36/gamecontainer36.h"
 #include "levels/gamecontainer41/gamecontainer41.h"
 #include "levels/gamecontainer42/gamecontainer42.h"
+#include "levels/gamecontainer43/gamecontainer43.h"
+#include "levels/gamecontainer44/gamecontainer44.h"
+#include "levels/gamecontainer45/gamecontainer45.h"
 #include "levels/gamecontainer46/gamecontainer46.h"
 #include "levels/gamecontainer47/gamecontainer47.h"
 #include "levels/gamecontainer48/gamecontainer48.h"
@@ -60,6 +67,9 @@ static const std::map<int, std::unique_ptr<framework::Level> (*)(stage::Stage&)>
     {13, make<gamecontainer13>},
     {14, make<gamecontainer14>},
     {15, make<gamecontainer15>},
+    {16, make<gamecontainer16>},
+    {17, make<gamecontainer17>},
+    {18, make<gamecontainer18>},
     {26, make<gamecontainer26>},
     {27, make<gamecontainer27>},
     {28, make<gamecontainer28>},
@@ -70,8 +80,12 @@ static const std::map<int, std::unique_ptr<framework::Level> (*)(stage::Stage&)>
     {33, make<gamecontainer33>},
     {34, make<gamecontainer34>},
     {35, make<gamecontainer35>},
+    {36, make<gamecontainer36>},
     {41, make<gamecontainer41>},
     {42, make<gamecontainer42>},
+    {43, make<gamecontainer43>},
+    {44, make<gamecontainer44>},
+    {45, make<gamecontainer45>},
     {46, make<gamecontainer46>},
     {47, make<gamecontainer47>},
     {48, make<gamecontainer48>},

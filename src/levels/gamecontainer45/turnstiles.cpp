@@ -14,9 +14,9 @@ static constexpr stage::Glow glow{0xffffffff, 10};
 
 // Every other one has its first arm up, the rest down.
 const std::array<Turnstiles::Arms, Turnstiles::count> Turnstiles::arms = {{
-    {0, 2, 0},   {8, 1, 3},  {0, 4, 2},   {10, 3, 5}, {0, 6, 4},    {12, 5, 0},
-    {13, 0, 8},  {2, 9, 7},  {15, 8, 10}, {4, 11, 9}, {17, 10, 12}, {6, 0, 11},
-    {7, 14, 0},  {0, 13, 15}, {9, 16, 14}, {0, 15, 17}, {11, 18, 16}, {0, 17, 0}}};
+    {0, 2, 0},  {8, 1, 3},   {0, 4, 2},   {10, 3, 5},  {0, 6, 4},    {12, 5, 0},
+    {13, 0, 8}, {2, 9, 7},   {15, 8, 10}, {4, 11, 9},  {17, 10, 12}, {6, 0, 11},
+    {7, 14, 0}, {0, 13, 15}, {9, 16, 14}, {0, 15, 17}, {11, 18, 16}, {0, 17, 0}}};
 static bool upright(int k) { return ((k - 1) / 6 + (k - 1) % 6) % 2 == 0; }
 static bool isBroken(int k) { return k == 6 || k == 7 || k == 9 || k == 11 || k == 16; }
 
@@ -30,7 +30,8 @@ void Turnstiles::puz51fun1() {
 }
 
 void Turnstiles::stand(int place) {
-  Numbered pictures(std::vector<int>(count, nobody));
+  Numbered pictures;
+  pictures.assign(count, nobody);
   pictures[size_t(place)] = here;
   places.deal(pictures);
   mole = place, picked = false;
@@ -62,7 +63,9 @@ void Turnstiles::pick(bool on) {
 }
 
 // The broken arm points that way. How far a turnstile has turned on the screen doesn't matter.
-bool Turnstiles::bars(int k, int way) const { return isBroken(k) && arms[size_t(k - 1)][size_t(thirds[size_t(k - 1)] % 3)] == way; }
+bool Turnstiles::bars(int k, int way) const {
+  return isBroken(k) && arms[size_t(k - 1)][size_t(thirds[size_t(k - 1)] % 3)] == way;
+}
 
 void Turnstiles::step(int to) {
   level.sound.playsound("Swap5");
