@@ -31,6 +31,7 @@
 #include "levels/gamecontainer34/gamecontainer34.h"
 #include "levels/gamecontainer35/gamecontainer35.h"
 #include "levels/gamecontainer36/gamecontainer36.h"
+#include "levels/gamecontainer37/gamecontainer37.h"
 #include "levels/gamecontainer41/gamecontainer41.h"
 #include "levels/gamecontainer42/gamecontainer42.h"
 #include "levels/gamecontainer43/gamecontainer43.h"
@@ -81,6 +82,7 @@ static const std::map<int, std::unique_ptr<framework::Level> (*)(stage::Stage&)>
     {34, make<gamecontainer34>},
     {35, make<gamecontainer35>},
     {36, make<gamecontainer36>},
+    {37, make<gamecontainer37>},
     {41, make<gamecontainer41>},
     {42, make<gamecontainer42>},
     {43, make<gamecontainer43>},
