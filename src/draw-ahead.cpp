@@ -1,5 +1,6 @@
-// Draws every screen, room, close-up and panel of the game for the usual sizes of windows, so that no player has to
-// wait for it:  draw-ahead FOLDER [1920x1080 ...]
+// Draws what a player meets first for the usual sizes of windows, so that nobody has to wait for it: every screen, the first
+// levels as a whole, and the room in which each later one begins. The rest is drawn while they play.
+//   draw-ahead FOLDER [1920x1080 ...]
 #include <cstdio>
 #include <functional>
 
@@ -12,6 +13,8 @@ namespace {
 
 using stage::Clip;
 using stage::ClipPtr;
+
+constexpr int wholeLevels = 3;
 
 void forAll(const ClipPtr& clip, const std::function<void(Clip&)>& act) {
   act(*clip);
@@ -78,6 +81,7 @@ int main(int count, char** words) {
     host.load(*level, number);
     const auto labels = level->gameMc().labels;
     for (const auto& label : labels) {
+      if (number > wholeLevels && label.name != level->sheet.start) continue;
       level->scenes.go(label.name);
       drawAll(stage, windows);
       stage::prints().finish();

@@ -1,0 +1,29 @@
+#pragma once
+#include "framework/unit.h"
+
+namespace levels {
+
+using namespace framework;
+
+// Eight stands in a ring, before each of them what one animal likes best. In the middle turns a crane with two hooks, a
+// quarter turn apart. Both act at once: an empty hook takes the animal below it, a full one puts its own on an empty stand.
+class Crane : public Unit {
+ public:
+  Crane(Level&, const Numbered& start, const Numbered& goal);
+  void puz11init();                // the start
+
+ private:
+  Clip& stand(int k) const { return clip("puz11.i" + std::to_string(k)); }
+  Clip& hook(int h) const { return clip("puz11.w1.s" + std::to_string(h)); }
+  Clip& button(const char* name) const { return clip(std::string("puz11.") + name); }
+  int below(int h) const;          // the stand under a hook
+  void deal(const Numbered& animals, int hung) const;
+  void rot1m_fun(int eighths);     // the crane turns
+  void swapfun1();                 // its hooks act
+  void land();                     // the next touch needn't wait for a turn
+  void showAt(double angle) const;
+  const Numbered &start, &goal;
+  int turned = 0;                  // in eighths, clockwise
+};
+
+}  // namespace levels
