@@ -70,8 +70,12 @@ TEST_P(EveryLevel, GivesEveryThingRoomForAFinger) {
   std::set<std::string> tooSmall;
   auto look = [&] {
     for (const ClipPtr& clip : player.answering()) {
-      const bool isKey = clip->path().find(".puz") != std::string::npos || clip->path().find(level().sheet.puzzle.clip + ".") != std::string::npos;
-      if (isFree(player.stage, *clip) && !hasRoomFor(isKey ? smallKey : finger, player.stage, *clip)) tooSmall.insert(label() + ": " + clip->path());
+      const std::string path = clip->path();
+      const bool isKey = path.find(".puz") != std::string::npos || path.find(level().sheet.puzzle.clip + ".") != std::string::npos;
+      const bool isProp = !clip->answer.empty();  // only for fun
+      const stage::Box area = clip->bounds();
+      if (isFree(player.stage, *clip) && !hasRoomFor(isKey || isProp ? smallKey : finger, player.stage, *clip))
+        tooSmall.insert(label() + ": " + path + " at " + std::to_string(int(area.x)) + " " + std::to_string(int(area.y)));
     }
   };
   std::set<std::string> seen;

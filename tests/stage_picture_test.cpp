@@ -169,6 +169,24 @@ TEST_F(Painting, ChangesNoMoreThanItMust) {
   EXPECT_TRUE(rightlyPainted(canvas));
 }
 
+TEST_F(Painting, TheRoomGoesOnBesideTheStageDarkAndStill) {
+  Canvas canvas(Painter::patient);
+  auto edge = [&canvas] { return canvas.pixels[200 * Canvas::width + 20] & 0xff; };  // its blue
+  canvas.painter.paint(stage);
+  const uint32_t wallBlue = 0x55, before = edge();
+  EXPECT_GT(before, 0x0au);
+  EXPECT_LT(before, wallBlue / 2);
+
+  ball.x = 0;  // half off the stage
+  canvas.painter.paint(stage);
+  EXPECT_EQ(edge(), before);
+
+  stage.remove(wall);
+  stage.add(add("<rect width='800' height='450' fill='#34f'/>", 0, 0).shared_from_this(), 0);
+  canvas.painter.paint(stage);
+  EXPECT_GT(edge(), before) << "another room";
+}
+
 TEST_F(Painting, ShowsWhatLiesBehindAHole) {
   Canvas canvas(Painter::patient);
   canvas.painter.paint(stage);

@@ -57,24 +57,6 @@ Hint Hints::search(std::initializer_list<int> numbers, std::map<int, int> shownA
   return {};
 }
 
-Hint Hints::conditionCheck(const CloseUpHints& hints) const {
-  const std::string& here = level.scenes.label();
-  const auto waiting = hints.taps.find(here);
-  const Hint tap = waiting == hints.taps.end() ? Hint{} : freePointer(waiting->second);
-  if (at(sheet().puzzle.label)) return level.puzzle.solved() ? tap : solutionPanel(sheet().puzzle.hintId);
-  const ViewSheet* view = level.scenes.view(here);
-  if (!view) return {};
-  const Clip& open = clip("puz" + std::to_string(view->number));
-  if (view == &sheet().views[0]) return tap && open.at("a1") ? tap : closePointer();
-  if (view == &sheet().views[1]) {
-    if (open.at("a1")) return tap;
-    if (!open.at("a2")) return {};
-    return hints.clueSeen ? solutionPanel(hints.solution) : hints.missing;
-  }
-  if (open.at("a1")) return hints.missing;
-  return open.at("a2") ? tap : Hint{};
-}
-
 // ---------------------------------------------------------------- the way as the sheet tells it
 
 // By the number of a close-up.
@@ -100,7 +82,11 @@ Hint Hints::next() const {
   const ViewSheet* next = waiting == views.end() ? nullptr : &*waiting;
   const std::string& here = level.scenes.label();
   if (const ViewSheet* open = level.scenes.view(here)) return nextInView(*open, next);
-  if (level.scenes.isMain(here)) return nextInRoom(next);
+  if (level.scenes.isMain(here)) {
+    const Hint hint = nextInRoom(next);
+    const auto free = sheet().freeHints.find(hint.kind == Hint::scene ? hint.number : 0);
+    return free == sheet().freeHints.end() ? hint : freePointer(free->second);
+  }
   if (!level.puzzle.solved()) return solutionPanel(sheet().puzzle.hintId);
   return sheet().puzzle.machine ? freePointer(sheet().puzzle.button) : Hint{};
 }
@@ -154,11 +140,19 @@ Hint Hints::nextInView(const ViewSheet& open, const ViewSheet* next) const {
 // ---------------------------------------------------------------- asking
 
 void Hints::BghintFun() {
-  if (level.display.menuOpen() || level.scenes.tweenControl) return;
-  level.sound.playsound("hintsnd");
+  const bool ready = !level.display.menuOpen() && !level.scenes.tweenControl;
+  if (ready || sheet().bulbAlwaysSounds) level.sound.playsound("hintsnd");
+  if (!ready) return;
   GlowVisFalseFun();
   level.display.jammerfun();  // the sign would cover what the hint shows
   ask(level.HintCountFun1());
+}
+
+// Nobody pays for a hint at what they have found, nor twice for the same one.
+bool Hints::isFree(const Hint& hint) const {
+  if (hint.free || !hint || hint.kind == Hint::pointer || hint.kind == Hint::close) return true;
+  if (hint.kind == Hint::scene) return holds(host().SarrShownHint, keyOf(hint.number)) || holds(host().sceneHints, keyOf(hint.number));
+  return sheet().freeCloseupHints || holds(host().ZSarrShownHint, keyOf(hint.key));
 }
 
 void Hints::ask(const Hint& hint) {
@@ -206,6 +200,7 @@ void Hints::funHintCallBackFunction(bool granted) {
   host().cloudFun(host().WalkThrough_url_no);
   level.display.clampCoins();
   level.display.updateCoins();
+  level.display.showPrice();
   showHint();
 }
 

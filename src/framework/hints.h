@@ -21,15 +21,6 @@ inline Hint wayOut(const std::string& scene, int number, int key) { return {Hint
 inline Hint solutionPanel(int key) { return {Hint::solution, 0, key}; }
 inline Hint itemHint(int item, int key) { return {Hint::item, item, key}; }
 
-// The close-ups of a level with one clue and one lock: its first view shows the clue, its second holds the lock,
-// and the others stay shut until something is done elsewhere.
-struct CloseUpHints {
-  std::map<std::string, int> taps;  // by label, the free pointer at what waits there for a tap
-  int solution;                     // the key of the lock's solution page
-  bool clueSeen;
-  Hint missing;                     // the way to what has to be done first
-};
-
 // Shows the next useful step: a glow on what to touch, the way out of a close-up, the solution page.
 // Some hints cost coins, which the host asks for.
 class Hints : public Unit {
@@ -42,11 +33,11 @@ class Hints : public Unit {
   void build();
   void BghintFun();                     // the hint button
   void ask(const Hint&);                // gives this one, if the host grants it
+  bool isFree(const Hint&) const;
   void found(const std::string& hotspot);  // the player has tapped it
   void pass(int hotspot);               // its task is done: the search passes over it
   // The first of these hotspots that still waits, by hint number; `shownAs` gives another glow for one.
   Hint search(std::initializer_list<int> numbers, std::map<int, int> shownAs = {}) const;
-  Hint conditionCheck(const CloseUpHints&) const;  // in a close-up or the puzzle view
   Hint next() const;                    // to the first of the sheet's views that isn't done, from wherever the player is
 
   void funHintCallBackFunction(bool granted);

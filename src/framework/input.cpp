@@ -22,7 +22,8 @@ void Input::newVisit() { holds.clear(), refresh(); }
 
 void Input::refresh() {
   level.gameMc().deaf = !free();
-  if (!free()) level.use.cancelDrag();
+  if (free()) level.display.showPrice();
+  else level.use.cancelDrag();
 }
 
 }  // namespace framework

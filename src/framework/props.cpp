@@ -141,7 +141,7 @@ void Props::add(const Box& box) {
   auto label = [&box](int step) { return "a" + std::to_string(box.shut + step); };
   const std::string shut = label(0), lock = label(1), open = label(2);
   boxes.emplace(box.clip, box);
-  Task task{.done = [box] { return box.progress >= openValue(box); }};
+  Task task{.done = [box] { return box.progress >= openValue(box); }, .ready = box.clueSeen};
   if (box.shut && !box.needsItem) task.fallsBack = fall(box.progress, 1);
   knows(box.clip, task);
   if (box.shut > 1)
@@ -204,12 +204,12 @@ void Props::add(const WheelBox& box) {
           .needsItem = box.needsItem,
           .shut = box.shut,
           .free = box.free,
+          .clueSeen = box.clueSeen,
           .closes = box.closes,
           .chimes = box.chimes,
           .opened = showAnswer,
           .hides = box.hides,
           .said = box.said});
-  tasks.back().ready = box.clueSeen;
 }
 
 // ---------------------------------------------------------------- items

@@ -43,6 +43,7 @@ struct Box {
   int shut = 1;                         // 2: "a2" shut, "a3" the lock, "a4" open; at "a1" it can't be touched yet.
                                         // 0: no lid, "a1" the lock, "a2" open; `progress` 1 is open
   std::function<bool()> free = {};      // until then it stays at "a1", and a touch says that it is locked
+  std::function<bool()> clueSeen = {};  // until then hints lead to the clue, not into the box
   double opens = 0;                     // from the solving touch until it opens
   double closes = 500;
   bool chimes = false;                  // the host's extra sound when the view closes

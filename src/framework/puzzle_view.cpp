@@ -45,7 +45,8 @@ void PuzzleView::entrance(Clip& open) {
   open.off(Event::press, "message");
   open.on(Event::press, {"zoom51fun", [this] {
                            level.hints.GlowVisFalseFun();
-                           host().dustbinSoundFun();
+                           if (sheet().puzzle.entrySound.empty()) host().dustbinSoundFun();
+                           else level.sound.playsound(sheet().puzzle.entrySound);
                            level.scenes.go(sheet().puzzle.label);
                          }});
 }
@@ -87,10 +88,9 @@ void PuzzleView::skipCount1() {
   panel("hintbtn").on(Event::click, {&level.hints, &Hints::BghintFun123});
   panel("paidhint").on(sheet().skipPanel.paidHintOnPress ? Event::press : Event::click, {&level.hints, &Hints::BghintFun});
   panel("resetbtn").on(Event::press, {this, &PuzzleView::restfun1});
-  const auto& hints = host().ZSarrShownHint;
   if (bought(host().SSKarrShownHint, host().ULskip_var1)) panel("sicon").visible = false;
   if (bought(host().SPVarrShownHint, host().ULwalk_var2)) panel("vicon").visible = false;
-  if (std::find(hints.begin(), hints.end(), level.hints.keyOf(sheet().puzzle.hintId)) != hints.end()) hintBought();
+  if (level.hints.isFree(solutionPanel(sheet().puzzle.hintId))) hintBought();
 }
 
 void PuzzleView::updateCoins() {
@@ -170,6 +170,7 @@ void PuzzleView::solve() {
 void PuzzleView::finish() {
   const PuzzleSheet& view = sheet().puzzle;
   puzzle().stop();
+  ended();
   skipcountfalse();
   lock();
   hum(view.loop);
@@ -177,9 +178,10 @@ void PuzzleView::finish() {
   if (Clip* shows = view.figure.empty() ? puzzle().find("mc") : nullptr) shows->gotoAndPlay("a2");
   level.sound.duration = 5;
   celebrate();
+  if (view.chimesAtOnce) host().extrasdSoundFun();
   const auto leave = [this] {
     after(sheet().puzzle.ends, [this] {
-      host().extrasdSoundFun();
+      if (!sheet().puzzle.chimesAtOnce) host().extrasdSoundFun();
       hk123();
     });
   };

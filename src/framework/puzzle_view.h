@@ -19,6 +19,7 @@ class PuzzleView : public Unit {
   void solve();
   // Nobody has solved it by hand, yet it shows how it is right: the puzzle brings its pieces there.
   std::function<void()> putRight = [] {};
+  std::function<void()> ended = [] {};  // solved or skipped: what still lies over the picture goes
   void close();                   // puts the usual display back
   void updateCoins();
   void hintBought();

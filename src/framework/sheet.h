@@ -86,6 +86,8 @@ struct PuzzleSheet {
   std::optional<FallBack> resets = {};  // when it is left by its close button
   int hintId = 51, hintKind = 4;     // of its solution, as the host is asked for it
   int entrance = 14, button = 7;     // the free pointers at the open way in, and at the machine's button
+  std::string entrySound = {};       // of the touch on the open way in; unsaid: the host's dust bin
+  bool chimesAtOnce = false;         // the host's extra sound comes with the solved picture, not with the way back
 };
 
 struct DoorSheet {
@@ -143,6 +145,7 @@ struct LevelSheet {
   std::vector<std::string> hotspots; // by hint number, from 1
   std::map<int, std::string> glows;  // what a scene hint of this number lights up
   std::map<int, std::string> pointers = {};  // what a free pointer of this number points at
+  std::map<int, int> freeHints = {};         // scene hints that are given as the free pointer of this number
   int onward = 2, back = 3;          // the free pointers at the walk buttons
   std::map<int, std::string> messages = {};  // by number; others are the usual ones
   double messageTime = 1500;
@@ -158,6 +161,7 @@ struct LevelSheet {
   bool freeCloseupHints = false;     // hints in close-ups cost nothing
   bool foundHintsFree = false;       // a hint for a hotspot already found costs nothing
   bool noHintNotice = false;         // says so when there is nothing to hint at
+  bool bulbAlwaysSounds = false;     // also under the open menu, where it shows nothing
   double fadeDown = 1000;
   double musicAfterEffect = 1;
   double duckTo = 0.05, duckTime = 200;

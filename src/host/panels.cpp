@@ -155,7 +155,7 @@ void Panels::askToLeave() {
 
 void Panels::praise(int coins, bool reward) {
   Clip& panel = *shell.popupMc;
-  panel.piece("coins").write(plus(coins));
+  panel.piece("coins").write(coins > 0 ? plus(coins) : "");
   panel.piece("pays").write(plus(rewardCoins));
   panel.piece("yes").visible = reward;
   button(panel, "yes", [this, &panel, coins] {

@@ -7,7 +7,6 @@
 
 namespace framework {
 
-static constexpr const char* pickUp = "pick";
 static constexpr double refused = 100;  // two tiles that can't change places stay marked this long
 
 TileSwap::TileSwap(Level& level, TilesSheet tiles) : Unit(level), tiles(std::move(tiles)) {
@@ -15,17 +14,21 @@ TileSwap::TileSwap(Level& level, TilesSheet tiles) : Unit(level), tiles(std::mov
 }
 
 void TileSwap::layOut(bool alive) {
+  goHome();
   picked = 0;
-  for (int k = 1; k <= int(tiles.start.size()); ++k) {
+  for (int k = 1; k <= count(); ++k) {
     tile(k).gotoAndStop(tiles.start[size_t(k)]);
     tile(k).glow.reset();
-    if (alive) tile(k).on(Event::press, {pickUp, [this, k] { pick(k); }});
+    if (!alive) continue;
+    tile(k).on(Event::press, {this, &TileSwap::pressed});
+    for (Event end : {Event::release, Event::leave}) tile(k).on(end, {this, &TileSwap::lifted});
   }
 }
 
 void TileSwap::putRight() {
+  goHome();
   letGo();
-  for (int k = 1; k <= int(tiles.goal.size()); ++k) tile(k).gotoAndStop(tiles.goal[size_t(k)]);
+  for (int k = 1; k <= count(); ++k) tile(k).gotoAndStop(tiles.goal[size_t(k)]);
 }
 
 void TileSwap::letGo() {
@@ -41,56 +44,105 @@ bool TileSwap::near(int one, int other) const {
                      [&](auto n) { return std::minmax(n.first, n.second) == pair; });
 }
 
-void TileSwap::pick(int k) {
-  if (tiles.fixed && tiles.fixed(k)) return;
-  level.sound.playsound(tiles.pick);
-  if (k == picked) return letGo();
-  Clip& touched = tile(k);
-  if (touched.parent) touched.parent->toFront(touched);
-  touched.glow = tiles.glow;
-  if (picked) fly(std::exchange(picked, 0), k);
-  else picked = k;
+// ---------------------------------------------------------------- the finger
+
+int TileSwap::under(stage::Point place) const {
+  for (int k = 1; k <= count(); ++k)
+    if (k != held && tile(k).bounds().holds(place) && !(tiles.fixed && tiles.fixed(k))) return k;
+  return 0;
 }
 
-void TileSwap::fly(int one, int other) {
-  const int held = level.input.hold();
-  Clip &a = tile(one), &b = tile(other);
-  if (!near(one, other)) {
-    after(refused, [this, &a, &b, held] {
-      a.glow.reset(), b.glow.reset();
-      level.input.release(held);
+// What flies lands first: the touch is for the tile that then lies there. It follows the finger.
+void TileSwap::pressed(Touch& touch) {
+  const ClipPtr flew = one.tile;
+  land();
+  if (flew && !flew->onTheStage()) return;  // the player has left them in the air
+  const int k = under(touch.place);
+  if (!k || !tile(k).answers(Event::press)) return;  // or that was the last pair
+  level.sound.playsound(tiles.pick);
+  held = k;
+  Clip& taken = tile(k);
+  if (taken.parent) taken.parent->toFront(taken);
+  taken.glow = tiles.glow;
+  hand = from(taken);
+  stage().drag(taken);
+}
+
+// Over another tile, the two change places. Everywhere else it was a tap.
+void TileSwap::lifted(Touch& touch) {
+  const int other = held ? under(touch.place) : 0, taken = std::exchange(held, 0);
+  if (!taken) return;
+  if (other) {
+    if (picked != taken) letGo();
+    picked = 0;
+    tile(other).glow = tiles.glow;
+    return exchange(taken, other);
+  }
+  putBack(hand);
+  if (picked == taken) letGo();
+  else if (picked) exchange(std::exchange(picked, 0), taken);
+  else picked = taken;
+}
+
+// ---------------------------------------------------------------- two change places
+
+void TileSwap::putBack(Moving& moving) {
+  if (const ClipPtr tile = std::exchange(moving.tile, nullptr)) tile->x = moving.home.x, tile->y = moving.home.y;
+}
+
+void TileSwap::exchange(int a, int b) {
+  const stage::Point let{tile(a).x, tile(a).y};  // where the finger let it go
+  putBack(hand);
+  if (!near(a, b)) {
+    const int hold = level.input.hold();
+    after(refused, [this, a, b, hold] {
+      tile(a).glow.reset(), tile(b).glow.reset();
+      level.input.release(hold);
     });
     return;
   }
-  const stage::Point from{a.x, a.y}, to{b.x, b.y};
-  after(tiles.pause, [this, &a, &b, from, to] {
-    level.sound.playsound(tiles.swap);
-    stage().tween(a, {.x = to.x, .y = to.y}, tiles.flight, Ease::backOut, level.visit);
-    stage().tween(b, {.x = from.x, .y = from.y}, tiles.flight, Ease::backOut, level.visit);
-  });
-  after(tiles.pause + tiles.flight + tiles.rest, [this, &a, &b, from, to, held] {
-    stage().clock.stopTweens(&a), stage().clock.stopTweens(&b);
-    a.x = from.x, a.y = from.y, b.x = to.x, b.y = to.y;
-    exchange(a, b);
-    level.input.release(held);
-  });
+  one = from(tile(a)), other = from(tile(b));
+  one.tile->x = let.x, one.tile->y = let.y;
+  start = after(tiles.pause, [this] { fly(); });
+  landing = after(tiles.pause + tiles.flight + tiles.rest, [this] { land(); });
+  // Where they were, nothing may lie for a moment; a touch there counts, too.
+  level.gameMc().on(Event::press, {this, &TileSwap::pressed});
+}
+
+void TileSwap::fly() {
+  level.sound.playsound(tiles.swap);
+  stage().tween(*one.tile, {.x = other.home.x, .y = other.home.y}, tiles.flight, Ease::backOut, level.visit);
+  stage().tween(*other.tile, {.x = one.home.x, .y = one.home.y}, tiles.flight, Ease::backOut, level.visit);
+}
+
+void TileSwap::goHome() {
+  level.gameMc().off(Event::press, {this, &TileSwap::pressed});
+  for (int* due : {&start, &landing}) stage().clock.cancel(std::exchange(*due, 0));
+  if (hand.tile && stage().dragged() == hand.tile.get()) stage().drop();
+  for (Moving* moving : {&hand, &one, &other}) {
+    if (moving->tile) stage().clock.stopTweens(moving->tile.get());
+    putBack(*moving);
+  }
+  held = 0;
 }
 
 // Each place keeps its tile: only the pictures have moved.
-void TileSwap::exchange(Clip& a, Clip& b) {
-  const int shown = a.frame();
-  a.gotoAndStop(b.frame());
-  b.gotoAndStop(shown);
-  a.glow.reset(), b.glow.reset();
+void TileSwap::land() {
+  const ClipPtr a = one.tile, b = other.tile;
+  goHome();
+  if (!a || !a->onTheStage()) return;
+  const int shown = a->frame();
+  a->gotoAndStop(b->frame());
+  b->gotoAndStop(shown);
+  a->glow.reset(), b->glow.reset();
   if (tiles.swapped) tiles.swapped();
   test();
 }
 
 void TileSwap::test() {
-  const int count = int(tiles.goal.size());
-  for (int k = 1; k <= count; ++k)
+  for (int k = 1; k <= count(); ++k)
     if (!right(k)) return;
-  for (int k = 1; k <= count; ++k) tile(k).off(Event::press, pickUp);
+  for (int k = 1; k <= count(); ++k) tile(k).off(Event::press, {this, &TileSwap::pressed});
   if (tiles.solved) tiles.solved();
   else level.puzzle.solve();
 }

@@ -17,8 +17,9 @@ struct TilesSheet {
   stage::Glow glow = {0xffffffff, 20};
 };
 
-// Tiles to be put in order. The player picks two, they fly across, and their pictures have changed places;
-// the same tile again lets it go. Nothing of it is saved: every visit begins at the start.
+// Tiles to be put in order. The player picks two, or drags one onto the other; they fly across, and their pictures
+// have changed places. A touch during the flight lets them arrive at once, and counts. A second touch on a picked
+// tile lets it go. Nothing of it is saved: every visit begins at the start.
 class TileSwap : public Unit {
  public:
   TileSwap(Level&, TilesSheet);
@@ -28,14 +29,28 @@ class TileSwap : public Unit {
 
  private:
   Clip& tile(int k) const { return clip(tiles.clip + "." + tiles.tile + std::to_string(k)); }
+  int count() const { return int(tiles.start.size()); }
+  int under(stage::Point) const;   // the tile that can be picked there, besides the one in the hand; 0: none
   bool near(int one, int other) const;
-  void pick(int k);
-  void fly(int one, int other);
-  void exchange(Clip&, Clip&);
+  void pressed(Touch&);
+  void lifted(Touch&);
+  void exchange(int one, int other);
+  void fly();
+  void land();                     // whatever is on its way has arrived
+  void goHome();                   // the same, but nothing has changed places
   void test();
   void putRight();
+
+  struct Moving {
+    ClipPtr tile;                  // none: it lies in its place
+    stage::Point home;
+  };
+  static Moving from(Clip& tile) { return {tile.shared_from_this(), {tile.x, tile.y}}; }
+  static void putBack(Moving&);
   const TilesSheet tiles;
-  int picked = 0;                  // 0: none
+  int picked = 0, held = 0;        // 0: none; `held` is in the player's hand
+  Moving hand, one, other;         // the tile in it, and the two that change places
+  int start = 0, landing = 0;      // of their flight
 };
 
 }  // namespace framework

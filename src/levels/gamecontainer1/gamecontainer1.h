@@ -32,10 +32,7 @@ class gamecontainer1 : public Level {
   Value<std::string> puz2stz15{values, "puz2stz15", {}, unsaved};                    // those pressed
   Value<Numbered> mc47_Arr{values, "mc47_Arr", {7, 4, 6, 5, 2, 3, 1}, unsaved};      // the picture's strips at the start
 
-
-  void puz2fun1();  // the box, shut
-  void puz2fun2();  // open
-  void puz2fun3();  // solved
+  void puz2fun2();  // the box, open
 
   ButtonOrder box{*this, {.clip = "puz2",
                           .count = 12,

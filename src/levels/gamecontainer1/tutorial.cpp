@@ -104,11 +104,11 @@ void Tutorial::skipfun() {
 void Tutorial::tutorialnofun() {
   tutorial = false;
   for (auto name : {"stopmc", "hand1", "skipbtn", "closedont"}) show(name, false);
+  hidden.clear();
   if (!at("main1")) return;
-  for (const std::string& hotspot : game.openHotspots()) {
-    hidden.erase(hotspot);
-    clip(hotspot).visible = true;
-  }
+  std::vector<std::string> open = game.openHotspots();
+  if (std::count(open.begin(), open.end(), "zoom2")) open.push_back("zoom1");  // its page can be read until the box is open
+  for (const std::string& hotspot : open) clip(hotspot).visible = true;
 }
 
 void Tutorial::text_funF() { level.display.text_funs(7); }
@@ -121,11 +121,6 @@ void Tutorial::help() {
 
 void Tutorial::pointAtBulb() {
   if (tutorial) show("hand1");
-}
-
-bool Tutorial::hasShown(int hint) const {
-  const std::vector<int>& bought = level.hints.arrShownHint;
-  return tutorial && std::find(bought.begin(), bought.end(), hint) != bought.end();
 }
 
 void Tutorial::bghintglowfun() {
@@ -150,6 +145,7 @@ void Tutorial::hideHotspots() {
 }
 
 void Tutorial::bulbPressed() {
+  if (clip("tutorialpanel").visible && !level.display.menuOpen()) tutno();  // it would cover what the bulb shows
   if (!tutorial) return;
   bghintglowfun();
   show("hand1", false), show("stopmc", false);

@@ -23,7 +23,7 @@ class Tutorial : public Unit {
   void arrive();            // the player stands in another scene
   void help();              // the hint that helps here, without a touch on the bulb
   void pointAtBulb();       // the hand asks for that touch
-  bool hasShown(int hint) const;  // it was paid for, and is not charged again
+  void showDialog();        // beside the picture, one after the other
 
  private:
   void build();
@@ -40,10 +40,9 @@ class Tutorial : public Unit {
   void bulbPressed();
   void tipOpened();
   void menuPressed();
-  void showDialog();        // beside the picture, one after the other
   void show(const char* name, bool shown = true) const { clip(name).visible = shown; }
   gamecontainer1& game;
-  std::set<std::string> hidden;  // hotspots; they stay so when the tutorial is left in a close-up
+  std::set<std::string> hidden;  // hotspots
 };
 
 }  // namespace levels

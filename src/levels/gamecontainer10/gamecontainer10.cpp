@@ -10,12 +10,12 @@ static const LevelSheet level10 = {
                .scale = 50,
                .seen = "game10_1",
                .neverRewinds = true,
-               .gone = Reached{"game10_2", 2}},
-              {.number = 2, .scene = "main2", .scale = 2, .resets = FallBack{"game10_2"}, .restsUpTo = 1},
-              {.number = 3, .scene = "main3", .scale = 7, .resets = FallBack{"game10_9"}},
-              {.number = 4, .scene = "main3", .scale = 7, .restsUpTo = 1}},
-    .hotspots = {"zoom1", "zoom2", "zoom3", "zoom4", "", "", "zoom7"},
-    .pointers = {{2, "puz2"}, {3, "puz3"}},
+               .gone = Reached{"game10_2", 2},
+               .way = 1},
+              {.number = 2, .scene = "main2", .scale = 2, .restsUpTo = 1, .tap = 2, .way = 2, .solution = 43},
+              {.number = 3, .scene = "main3", .scale = 7, .tap = 3, .way = 3},
+              {.number = 4, .scene = "main3", .scale = 7, .restsUpTo = 1, .done = Reached{"game10_3", 2}}},
+    .hotspots = {"zoom1", "zoom2", "zoom3", "zoom4", "", "", "doora1"},
     .onward = 15,
     .back = 16,
     .messages = {{7, "message.door"}},
@@ -28,7 +28,7 @@ static const LevelSheet level10 = {
                .wait = 100,
                .ends = 2500,
                .soundFromVersion1 = false,
-               .resets = FallBack{"game10_9"}},
+               .chimesAtOnce = true},
     .door = {.scene = "main3",
              .opens = DoorSheet::onPress,
              .condition = "game10_3",
@@ -81,25 +81,6 @@ void gamecontainer10::puz4fun1() {
 
 void gamecontainer10::puz4fun2() {
   scenes.done("zoom4", 500);
-}
-
-// ---------------------------------------------------------------- hints
-
-Hint gamecontainer10::HintCountFun1() {
-  if (at("main1")) return game10_1 >= 1 ? freePointer(15) : hints.search({1});
-  if (at("main2")) {
-    if (game10_2 >= 2) return freePointer(15);
-    return game10_1 < 1 ? freePointer(16) : hints.search({2});
-  }
-  if (at("main3")) return game10_2 < 2 ? freePointer(16) : sceneHint(game10_3 < 2 ? 3 : 7);
-  return hints.conditionCheck({.taps = {{"zoom2", 2}, {"zoom3", 3}}, .solution = 43, .clueSeen = game10_1 >= 1, .missing = missing()});
-}
-
-// The way to what has to be done first.
-Hint gamecontainer10::missing() const {
-  if (game10_1 < 1) return wayOut("main1", 1, 1);
-  if (game10_2 < 2) return wayOut("main2", 2, 2);
-  return wayOut("main3", 3, 3);
 }
 
 }  // namespace levels

@@ -11,7 +11,6 @@ using namespace framework;
 class gamecontainer10 : public Level {
  public:
   explicit gamecontainer10(stage::Stage&);
-  Hint HintCountFun1() override;
   void layOut() override { seams.layOut(); }
   void arrived(const std::string& label) override;
 
@@ -25,8 +24,6 @@ class gamecontainer10 : public Level {
   Value<int> game10_10{values, "game10_10"};  // the exit is open
 
   Value<Numbered> ansar_2{values, "ansar_2", {4, 2, 3}, unsaved};  // the socks, from the kite on: zigzag, stripes, dots
-
-  Hint missing() const;
 
   void puz4fun1();  // the door's bolt, down
   void puz4fun2();  // up

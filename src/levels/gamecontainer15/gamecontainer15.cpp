@@ -21,6 +21,7 @@ static const LevelSheet level15 = {
     .cameras = GuardSheet{.thrownOutOf = {1, 2}},
     .puzzle = {.whenDone = "main1"},
     .door = {.hides = {"puz5", "main2", "main3"}},
+    .tells = {{"current", lockOpen}},
     .tip = "tip.bars",
 };
 

@@ -23,7 +23,7 @@ class gamecontainer15 : public Level {
   Value<int> puzzle8{values, "puzzle8"};    // the lever: 1 free, 2 pulled
   Value<int> puzzle15{values, "puzzle15"};  // the exit is open
 
-  Value<Numbered> ansar78{values, "ansar78", {4, 9, 3, 6, 8, 2, 1, 7}, unsaved};      // the lock's numbers, told by both clues
+  Value<Numbered> ansar78{values, "ansar78", {4, 2, 3, 5, 2, 3, 2, 3}, unsaved};      // the lock's numbers, told by both clues
   Value<Numbered> puz11_array7{values, "puz11_array7", {1, 3, 2, 5, 1}, unsaved};     // where the bars start
 
   bool cluesSeen() const { return puzzle1 >= 1 && puzzle2 >= 1; }

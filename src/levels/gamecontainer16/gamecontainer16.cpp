@@ -33,7 +33,8 @@ gamecontainer16::gamecontainer16(stage::Stage& stage) : Level(stage, level16) {
                      .clueSeen = [this] { return puzzle1 >= 1; },
                      .needsItem = 9,
                      .effect = "click",
-                     .closes = 100});
+                     .closes = 100,
+                     .showsAnswer = true});
   props.add(WayIn{.clip = "puz4", .progress = puzzle6, .free = [this] { return reached(powerOn); }, .sound = "boxopen"});
   props.add(Lever{.clip = "puz5", .progress = puzzle8, .free = [this] { return puzzle7 >= 3; }});
 }

@@ -29,7 +29,8 @@ gamecontainer18::gamecontainer18(stage::Stage& stage) : Level(stage, level18) {
                      .answer = *ansar42,
                      .clueSeen = [this] { return puzzle1 >= 1 && puzzle2 >= 1; },
                      .effect = "btn5",
-                     .chimes = true});
+                     .chimes = true,
+                     .showsAnswer = true});
   props.add(WayIn{.clip = "puz4", .progress = puzzle6, .free = [this] { return reached(allRing); }, .sound = "boxopen"});
   props.add(Lever{.clip = "puz5", .progress = puzzle8, .free = [this] { return reached(homeTime); }});
 }

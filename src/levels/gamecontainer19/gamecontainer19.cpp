@@ -34,7 +34,8 @@ gamecontainer19::gamecontainer19(stage::Stage& stage) : Level(stage, level19) {
                      .progress = puzzle4,
                      .answer = *ansar42,
                      .clueSeen = [this] { return puzzle1 >= 1; },
-                     .effect = "btn7"});
+                     .effect = "btn7",
+                     .showsAnswer = true});
   props.add(WayIn{.clip = "puz4", .progress = puzzle6, .free = [this] { return reached(pointsSet); }, .sound = "boxopen"});
 }
 

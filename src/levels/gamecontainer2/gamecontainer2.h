@@ -12,7 +12,6 @@ using namespace framework;
 class gamecontainer2 : public Level {
  public:
   explicit gamecontainer2(stage::Stage&);
-  Hint HintCountFun1() override;
   void layOut() override { dials.layOut(); }
   void arrived(const std::string& label) override;
 

@@ -53,7 +53,8 @@ gamecontainer20::gamecontainer20(stage::Stage& stage) : Level(stage, level20) {
                      .effect = "btn10",
                      .opens = 100,
                      .closes = 100,
-                     .chimes = true});
+                     .chimes = true,
+                     .showsAnswer = true});
   props.add(WayIn{.clip = "puz4", .progress = puzzle6, .free = [this] { return reached(chestOpen); }, .sound = "handle_snd"});
   props.add(Lever{.clip = "puz5", .progress = puzzle8, .free = [this] { return puzzle7 >= 3; }});
 }

@@ -7,11 +7,11 @@ static constexpr double beat = 167;  // from one bottle of the tune to the next
 static const LevelSheet level3 = {
     .number = 3,
     .row = {"main1"},
-    .views = {{.number = 1, .scene = "main1", .scale = 6, .restsUpTo = 1},
-              {.number = 2, .scene = "main1", .scale = 7, .resets = FallBack{"game3_2"}, .restsUpTo = 1},
-              {.number = 3, .scene = "main1", .scale = 7, .resets = FallBack{"game3_8"}}},
+    .views = {{.number = 1, .scene = "main1", .scale = 6, .restsUpTo = 1, .tap = 2, .way = 1},
+              {.number = 2, .scene = "main1", .scale = 7, .restsUpTo = 1, .tap = 2, .way = 1, .solution = 2},
+              {.number = 3, .scene = "main1", .scale = 7, .tap = 3, .way = 1}},
     .hotspots = {"zoom1", "zoom2", "zoom3"},
-    .pointers = {{4, "puz3"}, {70, "puz53.zoom53.bttn"}},
+    .freeHints = {{3, 4}},
     .messages = {{7, "message.door"}},
     .puzzle = {.clip = "puz53",
                .entry = 3,
@@ -24,7 +24,9 @@ static const LevelSheet level3 = {
                .machine = MachineSheet{.clip = "zoom53"},
                .sound = "puzanim3",
                .soundFromVersion1 = false,
-               .resets = FallBack{"game3_8"}},
+               .entrance = 4,
+               .button = 70,
+               .entrySound = "arrowsnd"},
     .skipPanel = {.freeWalkthroughEarly = true},
     .door = {.condition = "game3_3", .from = 4, .variable = "games3_10", .wait = 0, .end = 500, .closedMessage = 7},
     .freeCloseupHints = true,
@@ -37,8 +39,7 @@ static const LevelSheet level3 = {
 
 gamecontainer3::gamecontainer3(stage::Stage& stage) : Level(stage, level3) {
   shows("d", *ansar2);
-  scenes.script("puz1", "a1", [this] { puz1fun1(); });
-  scenes.script("puz1", "a2", [this] { hints.pass(1); });
+  props.add(Cover{.clip = "puz1", .progress = game3_1, .sound = "boxopen", .comesBack = true});
   props.add(WheelBox{.clip = "puz2",
                      .progress = game3_2,
                      .answer = *ansar2,
@@ -62,12 +63,6 @@ gamecontainer3::gamecontainer3(stage::Stage& stage) : Level(stage, level3) {
 // The horn has blown the cabinet off the wall.
 void gamecontainer3::arrived(const std::string& label) {
   if (label == "main1" && game3_3 >= 4) scenes.hide("puz3");
-}
-
-// ---------------------------------------------------------------- the case with the music
-
-void gamecontainer3::puz1fun1() {
-  if (at("zoom1")) use.Click_Movefun(clip("puz1"), game3_1, "a1", "boxopen");
 }
 
 // ---------------------------------------------------------------- the bottles
@@ -100,16 +95,6 @@ void gamecontainer3::drumfun() {
   sound.playsound("dustbin");
   game3_5 += 1;
   clip("puz4").play();
-}
-
-// ---------------------------------------------------------------- hints
-
-Hint gamecontainer3::HintCountFun1() {
-  if (at("main1")) return game3_3 >= 1 && game3_3 < 4 ? freePointer(4) : hints.search({1, 2, 3});
-  return hints.conditionCheck({.taps = {{"zoom1", 2}, {"zoom2", 2}, {"zoom3", 3}, {"zoom51", 70}},
-                               .solution = 2,
-                               .clueSeen = game3_1 >= 1,
-                               .missing = wayOut("main1", game3_1 < 1 ? 1 : 2, 1)});
 }
 
 }  // namespace levels

@@ -11,7 +11,6 @@ using namespace framework;
 class gamecontainer3 : public Level {
  public:
   explicit gamecontainer3(stage::Stage&);
-  Hint HintCountFun1() override;
   void layOut() override { pipes.layOut(); }
   void machineWaits() override;
   void arrived(const std::string& label) override;
@@ -29,7 +28,6 @@ class gamecontainer3 : public Level {
   // The notes, from the lowest line up: so high stands the water in each bottle.
   Value<Numbered> ansar2{values, "ansar2", {3, 5, 4, 2, 4, 1}, unsaved};
 
-  void puz1fun1();  // the instrument case, shut
   void puz4fun1();  // the drum
   void drumfun();
   void ring(int bottle);  // it sounds as full as it is

@@ -34,15 +34,13 @@ void Pipes::layOut() {
 
 void Pipes::puz53m_fun(int place) {
   level.sound.playsound("btn6");
-  if (!picked) {
-    picked = place;
-    tile(place).glow = chosen;
-    turnButton().gotoAndStop(2);
-  } else if (!turned && place == partnerOf(picked)) {
-    swap(picked, place);
-  } else {
-    letGo();
-  }
+  if (picked && !turned && place == partnerOf(picked)) return swap(picked, place);
+  const int before = picked;
+  letGo();
+  if (place == before) return;
+  picked = place;
+  tile(place).glow = chosen;
+  turnButton().gotoAndStop(2);
 }
 
 void Pipes::letGo() {

@@ -5,12 +5,11 @@ namespace levels {
 static const LevelSheet level4 = {
     .number = 4,
     .row = {"main1", "main2"},
-    .views = {{.number = 1, .scene = "main1", .scale = 5, .gone = Reached{"puzzle2", 2}},
-              {.number = 2, .scene = "main2", .scale = 6, .resets = FallBack{"puzzle2"}},
-              {.number = 3, .scene = "main2", .scale = 4, .resets = FallBack{"puzzle8"}},
-              {.number = 4, .scene = "main2", .scale = 8}},
+    .views = {{.number = 1, .scene = "main1", .scale = 5, .gone = Reached{"puzzle2", 2}, .tap = 38, .way = 2},
+              {.number = 2, .scene = "main2", .scale = 6, .tap = 38, .way = 2, .solution = 102},
+              {.number = 3, .scene = "main2", .scale = 4, .tap = 38, .way = 2},
+              {.number = 4, .scene = "main2", .scale = 8, .tap = 71, .way = 2}},
     .hotspots = {"zoom1", "zoom2", "zoom3", "zoom4"},
-    .pointers = {{78, "puz54.mc.bttn"}},
     .onward = 36,
     .back = 37,
     .messagesGoIn = {"main1", "main2"},
@@ -26,8 +25,9 @@ static const LevelSheet level4 = {
                .sound = "puzanim4",
                .soundFromVersion1 = false,
                .savesLabel = true,
-               .resets = FallBack{"puzzle8"},
-               .hintId = 1025},
+               .hintId = 1025,
+               .button = 78,
+               .entrySound = "arrowsnd"},
     .door = {.scene = "main2",
              .condition = "puzzle4",
              .from = 1,
@@ -108,27 +108,6 @@ void gamecontainer4::openGate() {
     for (Clip* cover : covers()) cover->visible = false;
     input.release(held);
   });
-}
-
-// ---------------------------------------------------------------- hints
-
-Hint gamecontainer4::HintCountFun1() {
-  if (at("main1")) return puzzle1 >= 1 ? freePointer(36) : hints.search({1});
-  if (at("main2")) {
-    if (puzzle1 < 1) return freePointer(37);
-    if (puzzle8 >= 1 && puzzle3 < 4) return sceneHint(3);  // the open lid has no hotspot any more
-    return hints.search({2, 3, 4});
-  }
-  return hints.conditionCheck({.taps = {{"zoom1", 38}, {"zoom2", 38}, {"zoom3", 38}, {"zoom4", 71}, {"zoom51", 78}},
-                               .solution = 102,
-                               .clueSeen = puzzle1 >= 1,
-                               .missing = missing()});
-}
-
-// The way to what has to be done first.
-Hint gamecontainer4::missing() const {
-  if (puzzle1 < 1) return wayOut("main1", 1, 2);
-  return wayOut("main2", puzzle2 < 2 ? 2 : 3, 2);
 }
 
 }  // namespace levels

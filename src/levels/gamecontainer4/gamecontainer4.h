@@ -13,7 +13,6 @@ using namespace framework;
 class gamecontainer4 : public Level {
  public:
   explicit gamecontainer4(stage::Stage&);
-  Hint HintCountFun1() override;
   void layOut() override;
 
  private:
@@ -30,7 +29,6 @@ class gamecontainer4 : public Level {
   // Where the cat lay under star, moon, rain and sun: 2 head, 3 belly, 4 feet, 5 floor. The sketches tell it.
   Value<Numbered> ansar16{values, "ansar16", {5, 3, 2, 4}, unsaved};
 
-  Hint missing() const;
   static Numbered sixteenths(Numbered degrees);
 
   std::array<Clip*, 4> covers();  // on the four discs that lay the way
@@ -49,7 +47,6 @@ class gamecontainer4 : public Level {
                          .buttons = {{{1}, 1}, {{2}, 4}, {{3}, 4}, {{4}, 4}, {{5}, 4}},
                          .angle = 22.5,
                          .time = 250,
-                         .glow = stage::Glow{0xff0000ff, 5},
                          .fixed = [this](int disc) { return (disc == 1) == (countz >= 1); },
                          .moved = [this] { letWaterRun(); }}};
 };

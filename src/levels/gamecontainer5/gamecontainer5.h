@@ -13,7 +13,6 @@ using namespace framework;
 class gamecontainer5 : public Level {
  public:
   explicit gamecontainer5(stage::Stage&);
-  Hint HintCountFun1() override;
   void layOut() override { picture.layOut(); }
 
  private:
@@ -32,9 +31,6 @@ class gamecontainer5 : public Level {
   // The picture's tiles at the start. Its upper corners are alike: both are 1, and 4 is never dealt.
   Value<Numbered> puz51_Arr{values, "puz51_Arr", {13, 11, 1, 15, 9, 12, 14, 10, 5, 2, 8, 6, 3, 16, 1, 7}, unsaved};
   Value<Numbered> finalcheck55{values, "finalcheck55", {1, 2, 3, 1, 5, 6, 7, 8, 9, 10, 11, 12, 13, 14, 15, 16}, unsaved};  // in order
-
-  Hint missing() const;
-  Hint conditionCheck();
 
   void mc2fun1();   // the shelf with its gap
   void mc2fun2();   // open

@@ -6,12 +6,13 @@ static const LevelSheet level6 = {
     .number = 6,
     .row = {"main2", "main1"},
     .start = "main2",
-    .views = {{.number = 1, .scene = "main1", .scale = 7, .restsUpTo = 1, .gone = Reached{"game6_2", 2}},
-              {.number = 2, .scene = "main2", .scale = 6, .resets = FallBack{"game6_2"}, .restsUpTo = 1},
-              {.number = 3, .scene = "main2", .scale = 5, .resets = FallBack{"game6_9"}},
-              {.number = 4, .scene = "main2", .scale = 6, .neverRewinds = true}},
+    .views = {{.number = 1, .scene = "main1", .scale = 7, .restsUpTo = 1, .gone = Reached{"game6_2", 2}, .tap = 2, .way = 1},
+              {.number = 2, .scene = "main2", .scale = 6, .restsUpTo = 1, .tap = 3, .way = 2, .solution = 101},
+              {.number = 3, .scene = "main2", .scale = 5, .tap = 4, .way = 3},
+              {.number = 4, .scene = "main2", .scale = 6, .neverRewinds = true, .tap = 5}},
     .hotspots = {"zoom1", "zoom2", "zoom3", "zoom4"},
-    .pointers = {{2, "puz1"}, {3, "puz2"}, {4, "puz3"}, {5, "puz4"}, {15, "main1"}, {16, "main2"}, {70, "puz56.mc.bttn"}},
+    .onward = 15,
+    .back = 16,
     .messages = {{7, "message.door"}},
     .puzzle = {.clip = "puz56",
                .entry = 3,
@@ -24,8 +25,8 @@ static const LevelSheet level6 = {
                .machine = MachineSheet{.waitingLoop = "mpuzanim6", .runningLoop = "gear2"},
                .sound = "puzanim6",
                .soundFromVersion1 = false,
-               .resets = FallBack{"game6_9"},
-               .hintKind = 41},
+               .hintKind = 41,
+               .button = 70},
     .door = {.scene = "main2",
              .condition = "game6_4",
              .from = 1,
@@ -72,28 +73,6 @@ void gamecontainer6::drumfun1() {
                                    if (clip("drum").at("a2")) clip("drum").rewindTo(1);
                                    clip("drum").play();
                                  }});
-}
-
-// ---------------------------------------------------------------- hints
-
-Hint gamecontainer6::HintCountFun1() {
-  if (at("main1")) return game6_1 >= 1 ? freePointer(16) : hints.search({1});
-  if (at("main2")) {
-    if (game6_1 < 1) return freePointer(15);
-    if (game6_9 >= 1 && game6_3 < 4) return sceneHint(3);  // the open hatch has no hotspot any more
-    return hints.search({2, 3, 4});
-  }
-  return hints.conditionCheck({.taps = {{"zoom1", 2}, {"zoom2", 3}, {"zoom3", 4}, {"zoom4", 5}, {"zoom51", 70}},
-                               .solution = 101,
-                               .clueSeen = game6_1 >= 1,
-                               .missing = missing()});
-}
-
-// The way to what has to be done first.
-Hint gamecontainer6::missing() const {
-  if (game6_1 < 1) return wayOut("main1", 1, 1);
-  if (game6_2 < 2) return wayOut("main2", 2, 2);
-  return wayOut("main2", 3, 3);
 }
 
 }  // namespace levels

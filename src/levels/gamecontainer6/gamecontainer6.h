@@ -11,7 +11,6 @@ using namespace framework;
 class gamecontainer6 : public Level {
  public:
   explicit gamecontainer6(stage::Stage&);
-  Hint HintCountFun1() override;
   void layOut() override { maze.layOut(); }
 
  private:
@@ -30,8 +29,6 @@ class gamecontainer6 : public Level {
   // The tiles, row by row: 1 water, 2 yellow, 3 to 5 a yellow corner. They make a duck, and the drawings of
   // clue and box add its eye and beak.
   Value<Numbered> ansar2{values, "ansar2", {1, 1, 2, 3, 3, 1, 2, 1, 2, 2, 2, 3, 4, 2, 2, 5}, unsaved};
-
-  Hint missing() const;
 
   void drumfun1();
 

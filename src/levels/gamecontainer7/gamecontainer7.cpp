@@ -7,12 +7,19 @@ static constexpr stage::Glow touched{0x00ffffff, 8};
 static const LevelSheet level7 = {
     .number = 7,
     .row = {"main1", "main2", "main3"},
-    .views = {{.number = 1, .scene = "main1", .scale = 5, .resets = FallBack{"puzzle5"}},
-              {.number = 2, .scene = "main2", .scale = 2},
-              {.number = 3, .scene = "main2", .scale = 1.5, .rewound = ViewSheet::onFrame2ByButton},
-              {.number = 4, .scene = "main3", .scale = 15, .neverRewinds = true}},
-    .hotspots = {"zoom1", "zoom2", "zoom3", "zoom4", "", "", "zoom7"},
-    .pointers = {{4, "puz1"}, {5, "puz2"}, {6, "puz3"}, {8, "puz57.mc.bttn"}, {15, "puz4.a1"}},
+    .views = {{.number = 2, .scene = "main2", .scale = 2, .tap = 5, .way = 2},
+              {.number = 3,
+               .scene = "main2",
+               .scale = 1.5,
+               .rewound = ViewSheet::onFrame2ByButton,
+               .done = Reached{"puzzle3"},
+               .gone = Reached{"puzzle4"},
+               .tap = 6,
+               .way = 3},
+              {.number = 4, .scene = "main3", .scale = 15, .neverRewinds = true, .done = Reached{"puzzle8"}, .way = 4, .solution = 102},
+              {.number = 1, .scene = "main1", .scale = 5, .tap = 4}},
+    .hotspots = {"zoom1", "zoom2", "zoom3", "zoom4", "", "", "doora1"},
+    .pointers = {{15, "puz4.a1"}},
     .messages = {{5, "message.whistle"}, {7, "message.door"}},
     .messagesGoIn = {"main1", "main2"},
     .puzzle = {.clip = "puz57",
@@ -28,8 +35,8 @@ static const LevelSheet level7 = {
                .loop = "rotation_1",
                .soundFromVersion1 = false,
                .savesLabel = true,
-               .resets = FallBack{"puzzle5"},
-               .hintId = 200},
+               .hintId = 200,
+               .button = 8},
     .skipPanel = {.freeWalkthroughEarly = true},
     .door = {.opens = DoorSheet::onClick,
              .condition = "puzzle1",
@@ -53,11 +60,10 @@ gamecontainer7::gamecontainer7(stage::Stage& stage) : Level(stage, level7) {
                   .sound = "boxopen",
                   .unlocks = [this] { puzzle1 = 1, parentContainer->metaldoor1SoundFun(); },
                   .unlocked = &puzzle9});
-  scenes.script("puz2", "a1", [this] { puz2fun1(); });
-  scenes.script("puz2", "a2", [this] { puz2fun2(); });
+  props.add(Cover{.clip = "puz2", .progress = puzzle2, .sound = "slide", .closes = 200});
   scenes.script("puz3", "a1", [this] { puz3fun1(); });
   scenes.script("puz3", "a2", [this] { puz3fun2(); });
-  scenes.script("puz3", "a3", [this] { hints.pass(3); });
+  scenes.script("puz3", "a3", [] {});
   scenes.script("puz4", "a1", [this] { puz4fun1(); });
   scenes.script("puz4", "a2", [this] { puz4fun2(); });
   scenes.script("puz4", "a3", [this] { puz4fun3(); });
@@ -71,19 +77,9 @@ void gamecontainer7::arrived(const std::string& label) {
   clip("puz75").gotoAndStop(2);
 }
 
-// ---------------------------------------------------------------- bolt and shutter in main2
-
-void gamecontainer7::puz2fun1() {
-  if (puzzle2 >= 1) clip("puz2").gotoAndStop("a2");
-  else if (at("zoom2")) use.Click_Movefun(clip("puz2"), puzzle2, "a1", "slide");
-}
-
-void gamecontainer7::puz2fun2() {
-  scenes.done("zoom2", 200);
-}
+// ---------------------------------------------------------------- the shutter in main2
 
 void gamecontainer7::puz3fun1() {
-  if (puzzle4 >= 1) scenes.hide("zoom3");
   if (puzzle2 >= 1) clip("puz3").gotoAndStop("a2");
   else use.answers(clip("puz3"), 3);
 }
@@ -150,7 +146,7 @@ SteppersSheet gamecontainer7::face(int number) {
 
 void gamecontainer7::layOut() { faces[clip("puz57").frame() - 1].layOut(); }
 
-// A face that is right says so, its parts go round for joy, and the next one comes up.
+// A face that is right says so and wags all its parts for joy, never far enough to look wrong again; the next one comes up.
 void gamecontainer7::faceRight(int number) {
   if (puzzle.solved()) return;  // skipped while it turned
   const bool last = number == 3;
@@ -158,9 +154,10 @@ void gamecontainer7::faceRight(int number) {
   for (int k = 1; k <= 5; ++k) {
     Clip& disc = clip("puz57." + std::string(size_t(number), 'r') + std::to_string(k));
     disc.glow = touched;
-    after(1000, [this, &disc, last] {
-      stage.tween(disc, {.rotation = last ? 360 : 720}, last ? 500 : 1000, stage::Ease::linear, visit);
-    });
+    for (int wag = 0; wag < 4; ++wag)
+      after(1000 + wag * 120, [this, &disc, wag] {
+        stage.tween(disc, {.rotation = wag == 3 ? 0 : wag == 1 ? -9 : 9}, 120, stage::Ease::inOut, visit);
+      });
   }
   after(1000, [this] { sound.playsound("rotation"); });
   if (last) return puzzle.solve();
@@ -175,37 +172,9 @@ void gamecontainer7::faceRight(int number) {
 
 // ---------------------------------------------------------------- hints
 
+// Behind the gauges waits the whistle.
 Hint gamecontainer7::HintCountFun1() {
-  if (at("main1")) {
-    if (puzzle8 < 1) return freePointer(2);
-    return sceneHint(puzzle1 < 4 ? 1 : 7);  // the open box has no hotspot any more
-  }
-  if (at("main2")) {
-    if (Hint task = hints.search({2, 3})) return task;
-    return freePointer(puzzle8 < 1 ? 2 : 3);
-  }
-  if (!at("main3")) return conditionCheck();
-  return puzzle3 < 1 || puzzle8 >= 1 ? freePointer(3) : sceneHint(4);
-}
-
-Hint gamecontainer7::missing() const {
-  if (puzzle2 < 1) return wayOut("main2", 2, 2);
-  if (puzzle3 < 1) return wayOut("main2", 3, 3);
-  return wayOut("main3", 4, 4);
-}
-
-Hint gamecontainer7::conditionCheck() {
-  if (at("zoom51")) return puzzle.solved() ? freePointer(8) : solutionPanel(200);
-  const Clip& open = clip("puz" + scenes.label().substr(4));
-  if (at("zoom1")) return open.at("a1") ? missing() : freePointer(4);
-  if (at("zoom2")) return open.at("a1") ? freePointer(5) : Hint{};
-  if (at("zoom3")) {
-    if (open.at("a1")) return missing();
-    return open.at("a2") ? freePointer(6) : closePointer();
-  }
-  if (open.at("a3")) return freePointer(15);
-  if (open.at("a4")) return {};
-  return puzzle3 < 1 ? missing() : solutionPanel(102);
+  return at("zoom4") && clip("puz4").at("a3") ? freePointer(15) : hints.next();
 }
 
 }  // namespace levels

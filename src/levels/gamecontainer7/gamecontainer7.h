@@ -27,11 +27,6 @@ class gamecontainer7 : public Level {
 
   Value<Numbered> ansar78{values, "ansar78", {3, 5, 8}, unsaved};  // the pressures of child, mother and father
 
-  Hint missing() const;  // the way to what has to be done first
-  Hint conditionCheck();
-
-  void puz2fun1();  // the bolt, shut
-  void puz2fun2();  // pulled back
   void puz3fun1();  // the shutter, bolted
   void puz3fun2();  // free
   void puz4fun1();  // the gauges, dead
