@@ -22,7 +22,7 @@ static const LevelSheet level21 = {
     .cameras = GuardSheet{.safe = "main2", .thrownOutOf = {1, 2}},
     .patrol = GuardSheet{.says = {4, 9, 11}, .from = Reached{"puzzle4", 2}, .earned = true},
     .lastYes = 5,
-    .puzzle = {.wait = 500, .ends = 2500, .figure = "mc"},
+    .puzzle = {.wait = 500, .ends = 2500},
     .door = {.hides = {"puz5", "main2"}},
     .sign = SignSheet{},
     .drops = {{.where = "zoom2", .target = "puz2", .label = "a1", .variable = "puzzle21", .sound = "itemcollect", .taken = "puzzle1", .key = 13}},

@@ -24,7 +24,6 @@ static const LevelSheet level50 = {
     .puzzle = {.back = "main1",
                .done = 2,
                .wait = 0,
-               .figure = "mc",
                .soundFromVersion1 = false,
                .resets = FallBack{"puzzle9"},
                .entrance = 69},
