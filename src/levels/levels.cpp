@@ -21,6 +21,7 @@
 #include "levels/gamecontainer17/gamecontainer17.h"
 #include "levels/gamecontainer18/gamecontainer18.h"
 #include "levels/gamecontainer21/gamecontainer21.h"
+#include "levels/gamecontainer22/gamecontainer22.h"
 #include "levels/gamecontainer26/gamecontainer26.h"
 #include "levels/gamecontainer27/gamecontainer27.h"
 #include "levels/gamecontainer28/gamecontainer28.h"
@@ -73,6 +74,7 @@ static const std::map<int, std::unique_ptr<framework::Level> (*)(stage::Stage&)>
     {17, make<gamecontainer17>},
     {18, make<gamecontainer18>},
     {21, make<gamecontainer21>},
+    {22, make<gamecontainer22>},
     {26, make<gamecontainer26>},
     {27, make<gamecontainer27>},
     {28, make<gamecontainer28>},
