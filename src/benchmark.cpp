@@ -1,4 +1,4 @@
-// A part of tools/benchmark: plays some of level 15 in a real window and prints how long its pictures took:
+// A part of tools/benchmark: plays some of level 15, and watches the guards of level 37, in a real window and prints how long its pictures took:
 //   benchmark BEGUN FOLDER [record]
 // BEGUN is the moment of its start, in seconds since 1970. With `record` it writes into FOLDER what moved, for
 // tools/bare.cpp to show the like.
@@ -19,7 +19,7 @@ namespace {
 
 using stage::Matrix;
 
-constexpr int level = 15, width = 1920, height = 1080;
+constexpr int level = 15, guarded = 37, width = 1920, height = 1080;
 
 double seconds(clockid_t clock) {
   timespec t;
@@ -120,6 +120,12 @@ int main(int count, char** words) {
   double cpu = 0;
   auto rest = [&] { cpu = seconds(CLOCK_PROCESS_CPUTIME_ID); };
   constexpr double resting = 3000;
+  auto watchTheGuard = [&] {
+    cpu = seconds(CLOCK_PROCESS_CPUTIME_ID) - cpu;
+    shell.Game[guarded] = std::make_shared<nlohmann::json>(
+        nlohmann::json{{"saved", "saved"}, {"labelname", "main4"}, {"puzzle1", 1}, {"puzzle23", 1}, {"chara1", true}});
+    shell.enter(guarded);
+  };
 
   struct Step {
     std::string movement;
@@ -139,6 +145,8 @@ int main(int count, char** words) {
       {"puzzle", move, 2400},
       {"other", touch("downbt"), 3500},  // until the music is back at its usual volume
       {"rest", rest, resting},
+      {"loading", watchTheGuard, 8000},  // until he has shown all his steps
+      {"guard", [] {}, 3000},
   };
 
   std::map<std::string, std::vector<double>> drawn;
@@ -158,13 +166,14 @@ int main(int count, char** words) {
     if (recorder) recorder->write(stage, movement, changed);
     if (movement == "rest")
       for (const SDL_Rect& r : changed) pixels += double(r.w) * r.h;
+    if (movement == "loading") return;
     if (movement != "first") return void(slowest = std::max(slowest, thinking + drawing));
     std::printf("start %.1f\n", (seconds(CLOCK_REALTIME) - begun) * 1000);
     next();
   };
   window.run(stage, {.shown = shown});
 
-  std::printf("cpu %.2f\n", (seconds(CLOCK_PROCESS_CPUTIME_ID) - cpu) * 1000 / resting * 100);
+  std::printf("cpu %.2f\n", cpu * 1000 / resting * 100);
   std::printf("redraws %.2f\n", double(drawn["rest"].size()) * 1000 / resting);
   std::printf("pixels %.0f\n", pixels * 1000 / resting);
   std::printf("slowest %.1f\n", slowest);

@@ -155,7 +155,8 @@ void Panels::askToLeave() {
 
 void Panels::praise(int coins, bool reward) {
   Clip& panel = *shell.popupMc;
-  panel.piece("coins").write(coins > 0 ? plus(coins) : "");
+  panel.piece("earned").visible = coins > 0;
+  panel.piece("coins").write(plus(coins));
   panel.piece("pays").write(plus(rewardCoins));
   panel.piece("yes").visible = reward;
   button(panel, "yes", [this, &panel, coins] {
@@ -163,6 +164,7 @@ void Panels::praise(int coins, bool reward) {
       if (!taken) return;
       shell.economy.reward(shell.ssst);
       shell.coinsCame();
+      panel.piece("earned").visible = true;
       panel.piece("coins").write(plus(coins + rewardCoins));
       panel.piece("yes").visible = false;
     });
