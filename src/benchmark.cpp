@@ -117,11 +117,14 @@ int main(int count, char** words) {
     touch(buttons[moves++ % buttons.size()])();
     if (moves < 15) stage.clock.after(150, always, move);
   };
-  double cpu = 0;
+  double cpu = 0, memory = 0;
   auto rest = [&] { cpu = seconds(CLOCK_PROCESS_CPUTIME_ID); };
   constexpr double resting = 3000;
   auto watchTheGuard = [&] {
     cpu = seconds(CLOCK_PROCESS_CPUTIME_ID) - cpu;
+    rusage used;
+    getrusage(RUSAGE_SELF, &used);
+    memory = double(used.ru_maxrss) / 1024;
     shell.Game[guarded] = std::make_shared<nlohmann::json>(
         nlohmann::json{{"saved", "saved"}, {"labelname", "main4"}, {"puzzle1", 1}, {"puzzle23", 1}, {"chara1", true}});
     shell.enter(guarded);
@@ -138,7 +141,7 @@ int main(int count, char** words) {
       {"close-up", touch("zoom3"), 600},
       {"other", touch("puz3"), 1000},
       {"rewind", touch("downbt"), 1100},
-      {"other", openTheBox, 500},
+      {"loading", openTheBox, 500},
       {"walk", touch("main4"), 1700},
       {"close-up", touch("zoom4"), 600},
       {"other", touch("puz4"), 1200},
@@ -178,8 +181,6 @@ int main(int count, char** words) {
   std::printf("pixels %.0f\n", pixels * 1000 / resting);
   std::printf("slowest %.1f\n", slowest);
   for (const auto& [name, all] : drawn) std::printf("%s %.2f\n", name.c_str(), median(all));
-  rusage used;
-  getrusage(RUSAGE_SELF, &used);
-  std::printf("memory %.0f\n", double(used.ru_maxrss) / 1024);
+  std::printf("memory %.0f\n", memory);
   shell.finish();
 }

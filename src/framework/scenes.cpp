@@ -8,6 +8,7 @@ namespace framework {
 
 static constexpr double flight = 500, fadeUp = 500;
 static constexpr double seen = 250;  // into the lifting of the dark cover, the room can be made out
+static constexpr double looksRound = 700;  // after that, the rooms next door get ready, one after the other
 
 Scenes::Scenes(Level& level)
     : Unit(level),
@@ -125,6 +126,7 @@ void Scenes::buildWalks() {
     made->x = x, made->y = 322;
     level.gameMc().add(made, level.gameMc().indexOf(clip("walks")));
     parts.push_back(made);
+    after(x < stage::Stage::width / 2 ? looksRound : 2 * looksRound, [this, target] { announce(target); });
   };
   if (place > 0) arrow(row[place - 1], "left", 34);
   if (place + 1 < row.size()) arrow(row[place + 1], "right", stage::Stage::width - 34);
@@ -247,8 +249,12 @@ void Scenes::walk(const std::string& target) {
   tweenControl = true;
   Clip& fade = clip("fade_bg");
   fade.visible = true;
-  stage().soon(*level.draw(target));
+  announce(target);
   stage().tween(fade, {.alpha = 1}, fadeUp, Ease::out, level.visit, [this, target] { Main_Movetween(target); });
+}
+
+void Scenes::announce(const std::string& room) const {
+  if (stage().soon) stage().soon(*level.draw(room));
 }
 
 void Scenes::Main_Movetween(const std::string& target) {

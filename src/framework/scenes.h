@@ -51,6 +51,7 @@ class Scenes : public Unit {
   void settle(int visit);
 
   void walk(const std::string& target);
+  void announce(const std::string& room) const;  // it may show soon: its pictures get ready
   void Main_Movetween(const std::string& target);
   void uncover();
   void mv_ClickFun(int number);

@@ -20,8 +20,13 @@
 #include "levels/gamecontainer16/gamecontainer16.h"
 #include "levels/gamecontainer17/gamecontainer17.h"
 #include "levels/gamecontainer18/gamecontainer18.h"
+#include "levels/gamecontainer19/gamecontainer19.h"
+#include "levels/gamecontainer20/gamecontainer20.h"
 #include "levels/gamecontainer21/gamecontainer21.h"
 #include "levels/gamecontainer22/gamecontainer22.h"
+#include "levels/gamecontainer23/gamecontainer23.h"
+#include "levels/gamecontainer24/gamecontainer24.h"
+#include "levels/gamecontainer25/gamecontainer25.h"
 #include "levels/gamecontainer26/gamecontainer26.h"
 #include "levels/gamecontainer27/gamecontainer27.h"
 #include "levels/gamecontainer28/gamecontainer28.h"
@@ -34,6 +39,9 @@
 #include "levels/gamecontainer35/gamecontainer35.h"
 #include "levels/gamecontainer36/gamecontainer36.h"
 #include "levels/gamecontainer37/gamecontainer37.h"
+#include "levels/gamecontainer38/gamecontainer38.h"
+#include "levels/gamecontainer39/gamecontainer39.h"
+#include "levels/gamecontainer40/gamecontainer40.h"
 #include "levels/gamecontainer41/gamecontainer41.h"
 #include "levels/gamecontainer42/gamecontainer42.h"
 #include "levels/gamecontainer43/gamecontainer43.h"
@@ -73,8 +81,13 @@ static const std::map<int, std::unique_ptr<framework::Level> (*)(stage::Stage&)>
     {16, make<gamecontainer16>},
     {17, make<gamecontainer17>},
     {18, make<gamecontainer18>},
+    {19, make<gamecontainer19>},
+    {20, make<gamecontainer20>},
     {21, make<gamecontainer21>},
     {22, make<gamecontainer22>},
+    {23, make<gamecontainer23>},
+    {24, make<gamecontainer24>},
+    {25, make<gamecontainer25>},
     {26, make<gamecontainer26>},
     {27, make<gamecontainer27>},
     {28, make<gamecontainer28>},
@@ -87,6 +100,9 @@ static const std::map<int, std::unique_ptr<framework::Level> (*)(stage::Stage&)>
     {35, make<gamecontainer35>},
     {36, make<gamecontainer36>},
     {37, make<gamecontainer37>},
+    {38, make<gamecontainer38>},
+    {39, make<gamecontainer39>},
+    {40, make<gamecontainer40>},
     {41, make<gamecontainer41>},
     {42, make<gamecontainer42>},
     {43, make<gamecontainer43>},

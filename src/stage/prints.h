@@ -71,7 +71,7 @@ class Prints {
   void finish();                                            // waits until all that was ordered is ready
   void clearOut();                                          // takes from the own folder what nobody has asked for in this run
 
-  static constexpr size_t memory = 48 << 20;
+  static constexpr size_t memory = 36 << 20;
 
  private:
   struct Kept {

@@ -45,7 +45,7 @@ class Stage : public Clip {
   void tween(Clip&, const Target&, double ms, Ease, const Scope&, std::function<void()> done = {});
 
   ClipPtr make(const std::string& drawing) { return drawings.make(drawing, language); }
-  std::function<void(const Clip&)> soon = [](const Clip&) {};  // told what will be put on the stage in a moment
+  std::function<void(const Clip&)> soon;  // if anybody wants to know what will be put on the stage
 
  protected:
   Scripts* scriptQueue() const override { return const_cast<Scripts*>(&scripts); }

@@ -70,7 +70,7 @@ void Window::run(Stage& stage, const Hooks& hooks) {
     }
     shown = now, touched = false;
   }
-  stage.soon = [](const Clip&) {};
+  stage.soon = nullptr;
 }
 
 std::vector<SDL_Rect> Window::show(const Stage& stage) {

@@ -40,16 +40,18 @@ static const LevelSheet level38 = {
 gamecontainer38::gamecontainer38(stage::Stage& stage) : Level(stage, level38) {
   shows("d", buttons.order);
   props.add(Item{.clip = "puz2", .progress = puzzle2});
-  props.add(Steps{.clip = "puz1",
-                  .stages = {{puzzle1, 1, "slide"}, {puzzle1, 2}, {puzzle3, 1, "click"}, {puzzle22, 1, "click"}, {puzzle28, 1, "click"}},
-                  .first = 2,
-                  .ended = [this] {
-                    if (!at("zoom1")) return;
-                    puzzle26 = 1;
-                    clip("puz1").on(Event::press, {"copy", [this] { next1(); }});
-                  }});
+  props.add(Steps{
+      .clip = "puz1",
+      .stages = {{puzzle1, 1, "slide"}, {puzzle1, 2}, {puzzle3, 1, "click"}, {puzzle22, 1, "click"}, {puzzle28, 1, "click"}},
+      .first = 2,
+      .ended = [this] {
+        if (!at("zoom1")) return;
+        puzzle26 = 1;
+        clip("puz1").on(Event::press, {"copy", [this] { next1(); }});
+      }});
   props.add(Box{.clip = "puz3", .progress = puzzle4, .lock = [this] { buttons.arm(); }, .closes = 100, .chimes = true});
-  props.add(WayIn{.clip = "puz4", .progress = puzzle6, .free = [this] { return puzzle4 >= 2; }, .sound = "boxopen", .chimes = true});
+  props.add(
+      WayIn{.clip = "puz4", .progress = puzzle6, .free = [this] { return puzzle4 >= 2; }, .sound = "boxopen", .chimes = true});
   props.add(Lever{.clip = "puz5", .progress = puzzle8, .free = [this] { return puzzle7 >= 3; }, .byItself = true});
 }
 

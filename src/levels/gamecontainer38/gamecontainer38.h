@@ -30,22 +30,23 @@ class gamecontainer38 : public Level {
   Value<std::string> puz3strsz15{values, "puz3strsz15", "q1q3q1q2q2q4q1q3q4q2", unsaved};
   Value<std::string> puz3stz15{values, "puz3stz15", "", unsaved};
 
-  void next1();              // another copy
-  void lamps(int presses);   // one for each line of the copy
+  void next1();             // another copy
+  void lamps(int presses);  // one for each line of the copy
 
-  ButtonOrder buttons{*this, {.clip = "puz3",
-                              .count = 4,
-                              .answer = puz3strsz15,
-                              .entered = puz3stz15,
-                              .clue = puzzle26,
-                              .progress = puzzle4,
-                              .press = "btn5",
-                              .wrong = "wrongString3",
-                              .wrongTime = 150,
-                              .pressTime = 80,
-                              .springsBack = true,
-                              .shows = [this](int presses) { lamps(presses); },
-                              .opens = 300}};
+  ButtonOrder buttons{*this,
+                      {.clip = "puz3",
+                       .count = 4,
+                       .answer = puz3strsz15,
+                       .entered = puz3stz15,
+                       .clue = puzzle26,
+                       .progress = puzzle4,
+                       .press = "btn5",
+                       .wrong = "wrongString3",
+                       .wrongTime = 150,
+                       .pressTime = 80,
+                       .springsBack = true,
+                       .shows = [this](int presses) { lamps(presses); },
+                       .opens = 300}};
   Lift lift{*this};
 };
 

@@ -10,7 +10,8 @@ enum Side { front = 1, back = 3 };
 enum State { open = 1, shut };
 static constexpr stage::Glow glow{0xffffffff, 10};
 
-const std::vector<Lift::Joint> Lift::joints = {{1, 5}, {1, 2}, {5, 6}, {10, 11}, {6, 7}, {7, 8}, {3, 4}, {9, 10}, {11, 12}, {2, 3}, {8, 12}, {8, 4}};
+const std::vector<Lift::Joint> Lift::joints = {{1, 5}, {1, 2},  {5, 6},   {10, 11}, {6, 7},  {7, 8},
+                                               {3, 4}, {9, 10}, {11, 12}, {2, 3},   {8, 12}, {8, 4}};
 
 Lift::Lift(Level& level)
     : Unit(level),

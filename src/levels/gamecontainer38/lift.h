@@ -10,25 +10,25 @@ using namespace framework;
 class Lift : public Unit {
  public:
   explicit Lift(Level&);
-  void layOut();                  // the front, as it was found
+  void layOut();  // the front, as it was found
 
  private:
   struct Joint {
-    int one, other;               // the cabins that it joins
+    int one, other;  // the cabins that it joins
   };
   static const std::vector<Joint> joints;
   Clip& hook(int k) const { return clip("puz51.t" + std::to_string(k)); }
   Clip& joint(int k) const { return clip("puz51.c" + std::to_string(k)); }
   bool closed(int k) const;
-  bool fits(int k) const;         // both its cabins hang where they belong
+  bool fits(int k) const;  // both its cabins hang where they belong
   bool hooked(int cabin) const;
-  void func32(int hook);          // it is picked
-  void func321(int joint);        // it is touched
-  void pick(int hook);            // 0: none
+  void func32(int hook);    // it is picked
+  void func321(int joint);  // it is touched
+  void pick(int hook);      // 0: none
   void showJoints() const;
-  void checkfun();                // front or back is in order
+  void checkfun();  // front or back is in order
   TileSwap cabins;
-  int picked = 0;                 // the hook in the player's hand
+  int picked = 0;  // the hook in the player's hand
 };
 
 }  // namespace levels

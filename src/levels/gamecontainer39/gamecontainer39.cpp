@@ -33,13 +33,15 @@ static const LevelSheet level39 = {
 enum Receiver { onTheHook = 1, off };
 
 // Party lines: whoever touches the first of a row moves the receivers of all of it.
-static const std::vector<StepperButton> lines = {{{1, 4}}, {{2, 7, 8}}, {{3, 8, 9}}, {{4, 12, 5}}, {{5, 7, 12}}, {{6, 12, 1}},
-                                                 {{7, 1, 8}}, {{8, 5, 4, 9}}, {{9, 6, 4}}, {{10, 3}}, {{11, 7, 4}}, {{12, 4}}};
+static const std::vector<StepperButton> lines = {{{1, 4}},     {{2, 7, 8}},  {{3, 8, 9}},  {{4, 12, 5}},
+                                                 {{5, 7, 12}}, {{6, 12, 1}}, {{7, 1, 8}},  {{8, 5, 4, 9}},
+                                                 {{9, 6, 4}},  {{10, 3}},    {{11, 7, 4}}, {{12, 4}}};
 
 gamecontainer39::gamecontainer39(stage::Stage& stage)
     : Level(stage, level39),
       receivers(*this, {.clip = "puz51",
-                        .start = {onTheHook, off, onTheHook, onTheHook, off, onTheHook, onTheHook, onTheHook, onTheHook, off, onTheHook, onTheHook},
+                        .start = {onTheHook, off, onTheHook, onTheHook, off, onTheHook, onTheHook, onTheHook, onTheHook, off,
+                                  onTheHook, onTheHook},
                         .goal = {off, off, off, off, off, off, off, off, off, off, off, off},
                         .piece = "q",
                         .last = off,
@@ -55,7 +57,8 @@ gamecontainer39::gamecontainer39(stage::Stage& stage)
                      .effect = "btn7",
                      .button = "",
                      .startsAtOne = true});
-  props.add(WayIn{.clip = "puz4", .progress = puzzle6, .free = [this] { return puzzle4 >= 2; }, .sound = "boxopen", .chimes = true});
+  props.add(
+      WayIn{.clip = "puz4", .progress = puzzle6, .free = [this] { return puzzle4 >= 2; }, .sound = "boxopen", .chimes = true});
   props.add(Lever{.clip = "puz5", .progress = puzzle8, .free = [this] { return puzzle7 >= 3; }, .byItself = true});
 }
 
