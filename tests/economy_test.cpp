@@ -71,26 +71,19 @@ TEST(Economy, AWinPaysOnceAndABetterOneTheDifference) {
   EXPECT_EQ(player.TotalHintCount, startCoins + 124 + rewardCoins);
 }
 
-static bool isDoor(int level) { return level >= 1 && level <= lastLevel && !isWalledUp(level); }
-
-TEST(Progress, LeadsThroughAllWingsPastTheWalledUpDoors) {
+TEST(Progress, LeadsThroughAllWings) {
   Player player;
-  auto open = [&](int level) { return isOpen(player, level, isDoor); };
-  EXPECT_TRUE(open(1));
-  std::vector<int> way;
-  while (const int level = nextLevel(player, isDoor)) {
-    EXPECT_TRUE(open(level)) << level;
-    EXPECT_FALSE(open(level == 7 ? 10 : level + 1)) << level;
-    way.push_back(level);
+  for (int level = 1; level <= lastLevel; ++level) {
+    EXPECT_EQ(nextLevel(player), level);
+    EXPECT_TRUE(isOpen(player, level)) << level;
+    EXPECT_FALSE(isOpen(player, level + 1)) << level;
     player.results[level] = {};
   }
-  EXPECT_EQ(way.size(), 48u);
-  EXPECT_EQ(way[7], 10);
-  EXPECT_FALSE(open(8) || open(9) || open(0) || open(51));
+  EXPECT_EQ(nextLevel(player), 0);
+  EXPECT_FALSE(isOpen(player, 0) || isOpen(player, 51));
   player.results = {{10, {}}};
-  EXPECT_FALSE(open(15));
-  auto isThere = [](int level) { return isDoor(level) && (level < 11 || level > 14); };
-  EXPECT_TRUE(isOpen(player, 15, isThere)) << "the doors before it are missing in this version";
+  EXPECT_TRUE(isOpen(player, 10) && isOpen(player, 11)) << "what was won once stays open";
+  EXPECT_FALSE(isOpen(player, 9) || isOpen(player, 15));
   EXPECT_EQ(wingOf(5), 1);
   EXPECT_EQ(wingOf(6), 2);
   EXPECT_EQ(wingOf(50), 10);
@@ -99,7 +92,7 @@ TEST(Progress, LeadsThroughAllWingsPastTheWalledUpDoors) {
 TEST(Economy, WhoNeitherPaysNorWaitsFinishesTheGame) {
   Player player;
   Economy economy(player);
-  while (const int level = nextLevel(player, isDoor)) {
+  while (const int level = nextLevel(player)) {
     economy.fillPocket();
     for (int gadget = 1; gadget <= gadgetKinds; ++gadget)
       for (int times = 0; times < 3; ++times) ASSERT_TRUE(economy.use(gadget)) << level;
@@ -117,7 +110,7 @@ TEST(Economy, WhoNeedsMuchHelpGetsIt) {
   auto get = [&](const Help& help) {
     for (; !economy.buy(help); ++pauses) economy.earn(offerCoins);
   };
-  while (const int level = nextLevel(player, isDoor)) {
+  while (const int level = nextLevel(player)) {
     economy.fillPocket();
     get({Help::sceneHint, level, 1});
     get({Help::viewHint, level, 51});

@@ -110,7 +110,7 @@ TEST(Texts, FitTheirPlacesInEveryDrawing) {
 
 TEST(Texts, FitWhereTheGameSaysThem) {
   const struct { std::string drawing, clip; std::vector<std::string> keys; } places[] = {
-      {"host/levels", "message.txt", {"levels.walled", "levels.absent", "levels.locked"}},
+      {"host/levels", "message.txt", {"levels.locked"}},
       {"host/warning", "txt", {"warning.disk", "warning.damaged"}},
       {"host/settings", "cloud.txt", {"settings.cloud", "settings.cloud.trouble"}},
   };

@@ -108,9 +108,8 @@ TEST(Screens, DoorsTellTheirState) {
     int wing, door;
     std::string state;
   } const cases[] = {{1, 1, "won"},
-                     {2, 2, Shell::exists(7) ? "next" : "absent"},
-                     {2, 3, "walled"},
-                     {2, 5, Shell::exists(10) ? "locked" : "absent"}};
+                     {2, 2, "next"},
+                     {2, 3, "locked"}};
   for (const auto& [wing, door, state] : cases) {
     game.click("wing" + std::to_string(wing));
     EXPECT_EQ(game.find("door" + std::to_string(door))->label(), state) << "door " << door << " of wing " << wing;
@@ -120,7 +119,7 @@ TEST(Screens, DoorsTellTheirState) {
   EXPECT_EQ(game.find("door1.time")->words(), "02:35");
   game.click("wing2");
   game.click("door3");
-  EXPECT_TRUE(game.shows("message")) << "a walled-up door says so";
+  EXPECT_TRUE(game.shows("message")) << "a locked door says so";
   EXPECT_FALSE(game.shell.isPlaying());
 }
 

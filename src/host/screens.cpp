@@ -96,12 +96,10 @@ void LevelList::showWing(int number) {
 void LevelList::showDoor(Clip& door, int level) {
   const auto won = shell.results.find(level);
   const bool isWon = won != shell.results.end();
-  door.gotoAndStop(isWalledUp(level)           ? "walled"
-                   : !Shell::exists(level)     ? "absent"
-                   : isWon                     ? "won"
-                   : !shell.isOpen(level)      ? "locked"
-                   : level == shell.next()     ? "next"
-                                               : "open");
+  door.gotoAndStop(isWon                   ? "won"
+                   : !shell.isOpen(level)  ? "locked"
+                   : level == shell.next() ? "next"
+                                           : "open");
   door.piece("leaf").gotoAndStop(wing);
   door.piece("number").write(level);
   if (!isWon) return;
@@ -112,9 +110,7 @@ void LevelList::showDoor(Clip& door, int level) {
 }
 
 void LevelList::knock(int level) {
-  if (isWalledUp(level)) say("levels.walled");
-  else if (!Shell::exists(level)) say("levels.absent");
-  else if (!shell.isOpen(level)) say("levels.locked");
+  if (!shell.isOpen(level)) say("levels.locked");
   else if (!shell.GameEnterlevel) shell.play();  // the story comes before the first door
   else shell.enter(level);
 }

@@ -81,13 +81,8 @@ void Shell::show(const std::function<std::unique_ptr<Screen>()>& make) {
 
 void Shell::start() { open<Title>(); }
 
-bool Shell::exists(int level) {
-  const auto all = levels::numbers();
-  return std::find(all.begin(), all.end(), level) != all.end();
-}
-
-bool Shell::isOpen(int level) const { return host::isOpen(*this, level, exists); }
-int Shell::next() const { return host::nextLevel(*this, exists); }
+bool Shell::isOpen(int level) const { return host::isOpen(*this, level); }
+int Shell::next() const { return host::nextLevel(*this); }
 
 bool Shell::isHalfWay(int level) const {
   const auto game = Game.find(level);
@@ -98,7 +93,7 @@ void Shell::play() {
   recall();
   if (!GameEnterlevel) return open<Story>();
   const int last = noted<int>(sharedobj3, "level");
-  if (exists(last) && isHalfWay(last)) enter(last);
+  if (last >= 1 && last <= lastLevel && isHalfWay(last)) enter(last);
   else if (next()) enter(next());
   else open<LevelList>();
 }
@@ -118,11 +113,10 @@ void Shell::enter(int number) {
   });
 }
 
+// Behind the last one lies the street, and the way home.
 void Shell::nextLevel() {
-  int next = WalkThrough_url_no + 1;
-  while (isWalledUp(next)) ++next;
-  if (exists(next)) enter(next);
-  else open<LevelList>();
+  if (WalkThrough_url_no < lastLevel) enter(WalkThrough_url_no + 1);
+  else open<Title>();
 }
 
 void Shell::leaveLevel() {

@@ -29,7 +29,6 @@ class Shell : public PlainHost {
   }
   void play();  // goes on where the player was
   void enter(int level);
-  static bool exists(int level);  // in this build
   bool isOpen(int level) const;
   int next() const;  // the level that is still to be won; 0 when all are
 
