@@ -30,6 +30,7 @@ struct Obstacle {
 class Guard : public Unit {
  public:
   Guard(Level&, const GuardKind&, const GuardSheet&);
+  virtual ~Guard() = default;
   const std::string room, safe;
   const int gadget, picture;
 

@@ -17,7 +17,8 @@ static const LevelSheet level13 = {
                .machine = MachineSheet{.runsFrom = "a2", .waitingLoop = "mpuzanim13", .runningLoop = "mpuzanim13", .hostSound = false},
                .loop = "puzanim13",
                .entrance = 35,
-               .button = 8},
+               .button = 8,
+               .entrySound = "arrowsnd"},
     .door = {.hides = {"puz5", "main2", "main4"}},
     .solutions = {{1, "zoom3"}, {3, "zoom51"}},
     .tip = "tip.film",
@@ -33,7 +34,8 @@ gamecontainer13::gamecontainer13(stage::Stage& stage) : Level(stage, level13) {
                      .lid = "slide",
                      .effect = "btn5",
                      .closes = 100,
-                     .chimes = true});
+                     .chimes = true,
+                     .showsAnswer = true});
   props.add(WayIn{.clip = "puz4", .progress = puzzle6, .free = [this] { return puzzle4 >= 2; }, .sound = "boxopen", .chimes = true});
   props.add(Lever{.clip = "puz5", .progress = puzzle8, .free = [this] { return puzzle7 >= 3; }});
 }

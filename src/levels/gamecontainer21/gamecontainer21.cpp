@@ -32,7 +32,7 @@ static const LevelSheet level21 = {
 gamecontainer21::gamecontainer21(stage::Stage& stage) : Level(stage, level21) {
   shows("d", *ansar42);
   shows("t", *recipe);
-  props.add(Item{.clip = "puz1", .progress = puzzle1});
+  props.add(Item{.clip = "puz1.obj1", .progress = puzzle1});
   props.add(WheelBox{.clip = "puz3",
                      .progress = puzzle4,
                      .answer = *ansar42,
@@ -42,11 +42,18 @@ gamecontainer21::gamecontainer21(stage::Stage& stage) : Level(stage, level21) {
                      .effect = "btn1",
                      .closes = 300,
                      .chimes = true,
-                     .keepsWheels = true});
+                     .keepsWheels = true,
+                     .showsAnswer = true});
   props.add(WayIn{.clip = "puz4", .progress = puzzle6, .free = [this] { return puzzle4 >= 2; }, .sound = "boxopen", .chimes = true});
   props.add(Lever{.clip = "puz5", .progress = puzzle8, .free = [this] { return puzzle7 >= 3; }});
   scenes.script("puz2", "a1", [this] { puz2fun1(); });
   scenes.script("puz2", "a2", [this] { puz2fun2(); });
+}
+
+// A game that was left in a close-up under the cameras' eyes goes on in their room.
+void gamecontainer21::arrived(const std::string& label) {
+  const bool touched = *scenes.str == label;
+  if (!touched && scenes.room() == "main3" && !scenes.isMain(label) && guards.awake("main3")) scenes.downbtnfun();
 }
 
 void gamecontainer21::puz2fun1() {

@@ -11,6 +11,7 @@ class gamecontainer21 : public Level {
  public:
   explicit gamecontainer21(stage::Stage&);
   void layOut() override { pot.layOut(); }
+  void arrived(const std::string& label) override;
 
  private:
   Value<int> puzzle9{values, "puzzle9"};    // the sign has been closed

@@ -25,7 +25,7 @@ static const LevelSheet level23 = {
 
 gamecontainer23::gamecontainer23(stage::Stage& stage) : Level(stage, level23) {
   shows("d", *price);
-  props.add(Box{.clip = "puz3", .progress = puzzle4, .lock = [this] { keypad.arm(); }});
+  props.add(Box{.clip = "puz3", .progress = puzzle4, .lock = [this] { keypad.arm(); }, .chimes = true});
   props.add(WayIn{.clip = "puz4", .progress = puzzle6, .free = [this] { return puzzle4 >= 2; }, .sound = "boxopen", .chimes = true});
   props.add(Lever{.clip = "puz5", .progress = puzzle8, .free = [this] { return puzzle7 >= 3; }});
   puzzle.ended = [this] { zoom51fun2(); };

@@ -1,5 +1,7 @@
 #include "levels/gamecontainer28/bells.h"
 
+#include <algorithm>
+
 #include "framework/level.h"
 
 namespace levels {
@@ -36,9 +38,12 @@ void Bells::check_fun1() {
   const int bell = dial.frame();
   dial.gotoAndStop(1);
 
-  if (bell == tune[size_t(rung) + 1]) {
-    candle(++rung).gotoAndStop(burning);
-  } else if (bell != tune[1] || !rung) {  // the first one may be rung again at any time
+  // A bell that has had its turn may be rung again at any time.
+  const int place = 1 + int(std::find(tune.begin(), tune.end(), bell) - tune.begin());
+  if (place <= std::min(rung + 1, int(tune.size()))) {
+    candle(place).gotoAndStop(burning);
+    rung = std::max(rung, place);
+  } else {
     rung = 0;
     for (int k = 1; k <= int(tune.size()); ++k) candle(k).gotoAndStop(out);
     stage().refuse(rope);

@@ -22,7 +22,8 @@ static const LevelSheet level30 = {
                .wait = 50,
                .machine = MachineSheet{.runsFrom = "a2", .hostSound = false},
                .entrance = 16,
-               .button = 8},
+               .button = 8,
+               .entrySound = "arrowsnd"},
     .door = {.hides = {"puz5", "main2", "main4"}},
     .solutions = {{1, "zoom6"}, {3, "zoom51"}, {4, "zoom3"}, {5, "zoom4"}, {6, "zoom8"}},
     .tip = "tip.dachshund",
@@ -59,6 +60,9 @@ gamecontainer30::gamecontainer30(stage::Stage& stage) : Level(stage, level30) {
                   .sound = "boxopen",
                   .closes = 100,
                   .chimes = true});
+  puzzle.ended = [this] {
+    if (puzzle7 < 2) parentContainer->slidedoorSoundFun();  // the dog wakes, and the shelf creaks
+  };
   props.add(Lever{.clip = "puz5", .progress = puzzle8, .free = [this] { return puzzle7 >= 3; }, .sound = "slide", .closes = 100});
 }
 

@@ -14,7 +14,6 @@ static const LevelSheet level50 = {
                .seen = "puzzle8",
                .neverRewinds = true,
                .gone = Reached{"puzzle4", 2},
-               .comes = Reached{"puzzle2", 2},
                .way = 21},
               {.number = 3, .scene = "main2", .scale = 5, .rewound = ViewSheet::onFrame2ByButton, .way = 2, .solution = 412},
               {.number = 4, .scene = "main1", .scale = 6}},
@@ -54,10 +53,14 @@ gamecontainer50::gamecontainer50(stage::Stage& stage) : Level(stage, level50) {
   scenes.script("puz5", "a1", [this] { puz5fun1(); });
 }
 
-// Whoever comes back from the counter sees the drawer spring open.
+// Locked, until whoever comes back from the counter sees it spring open.
 void gamecontainer50::puz5fun1() {
   if (puzzle25 >= 1) return clip("puz5").gotoAndStop("a2");
-  if (puzzle2 < 2 || !at("main4")) return;
+  if (!at("main4")) return;
+  if (puzzle2 < 2) {
+    clip("zoom5").visible = false;
+    return use.answers(clip("puz5"), 3);
+  }
   puzzle25 = 1;
   sound.playsound("slide");
   clip("puz5").play();
