@@ -104,6 +104,7 @@ void Scenes::build() {
     parts.push_back(part);
   }
   if (open) standInView(clip("puz" + std::to_string(open->number)));
+  if (open && open->number == sheet().puzzle.entry) after(0, [this] { announce(sheet().puzzle.label); });
   if (isMain(now)) buildWalks();
 }
 

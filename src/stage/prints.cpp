@@ -337,14 +337,18 @@ PrintPtr Prints::get(const Motif& motif, Shape shape) {
 
 void Prints::finish() {
   std::unique_lock hold(lock);
-  done.wait(hold, [this] { return underWay.empty(); });
+  done.wait(hold, [this] { return underWay.empty() && unwritten.empty() && !writing; });
 }
 
 void Prints::work() {
   std::unique_lock hold(lock);
   while (true) {
-    more.wait(hold, [this] { return ends || !jobs.empty(); });
+    more.wait(hold, [this] { return ends || !jobs.empty() || !unwritten.empty(); });
     if (ends) return;
+    if (jobs.empty()) {
+      write(hold);
+      continue;
+    }
     const auto largest = std::max_element(jobs.begin(), jobs.end(), [](const Job& a, const Job& b) { return a.pixels < b.pixels; });
     const Job job = std::move(*largest);
     jobs.erase(largest);
@@ -357,18 +361,31 @@ void Prints::make(const Job& job, std::unique_lock<std::mutex>& hold) {
   auto& files = known(job.motif).files;
   const auto kept = files.find(job.shape);
   const std::string old = kept == files.end() ? "" : kept->second;
-  const std::string file = own.empty() ? "" : folderOf(own, job.motif) + "/" + nameOf(job.shape);
   hold.unlock();
   PrintPtr print = old.empty() ? nullptr : readPrint(old, job.shape);
   const bool isNew = !print;
   if (isNew) print = drawn(job.motif, job.shape, size(job.motif));
-  if (isNew && !file.empty()) writePrint(file, *print);
   hold.lock();
-  Known& k = known(job.motif);
-  if (isNew && !file.empty()) k.files[job.shape] = file;
-  k.prints[job.shape] = {print, ++uses};
+  known(job.motif).prints[job.shape] = {print, ++uses};
   bytes += size_t(print->w) * size_t(print->h) * 4;
   std::erase(underWay, std::pair{job.motif.id, job.shape});
+  done.notify_all();
+  if (!isNew || own.empty()) return;
+  unwritten.emplace_back(job.motif, print);
+  more.notify_one();
+}
+
+// Kept for the next start, once nobody waits for anything to see.
+void Prints::write(std::unique_lock<std::mutex>& hold) {
+  const auto [motif, print] = std::move(unwritten.back());
+  unwritten.pop_back();
+  ++writing;
+  hold.unlock();
+  const std::string file = folderOf(own, motif) + "/" + nameOf(print->shape);
+  writePrint(file, *print);
+  hold.lock();
+  known(motif).files[print->shape] = file;
+  --writing;
   done.notify_all();
 }
 

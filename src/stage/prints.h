@@ -93,6 +93,7 @@ class Prints {
   Known& known(const Motif&);
   PrintPtr find(const Motif&, Shape);
   void make(const Job&, std::unique_lock<std::mutex>&);
+  void write(std::unique_lock<std::mutex>&);
   void work();
 
   std::string shipped, own;
@@ -103,6 +104,8 @@ class Prints {
   size_t bytes = 0;
   std::vector<Job> jobs;
   std::vector<std::pair<uint64_t, Shape>> underWay;
+  std::vector<std::pair<Motif, PrintPtr>> unwritten;
+  int writing = 0;                       // workers that write one down
   std::vector<std::thread> workers;
   std::condition_variable more, done;
   bool ends = false;
