@@ -178,10 +178,10 @@ void PuzzleView::finish() {
   if (Clip* shows = view.figure.empty() ? puzzle().find("mc") : nullptr) shows->gotoAndPlay("a2");
   level.sound.duration = 5;
   celebrate();
-  if (view.chimesAtOnce) host().extrasdSoundFun();
+  if (view.chimes == PuzzleSheet::atOnce) host().extrasdSoundFun();
   const auto leave = [this] {
     after(sheet().puzzle.ends, [this] {
-      if (!sheet().puzzle.chimesAtOnce) host().extrasdSoundFun();
+      if (sheet().puzzle.chimes == PuzzleSheet::atTheEnd) host().extrasdSoundFun();
       hk123();
     });
   };

@@ -87,7 +87,7 @@ struct PuzzleSheet {
   int hintId = 51, hintKind = 4;     // of its solution, as the host is asked for it
   int entrance = 14, button = 7;     // the free pointers at the open way in, and at the machine's button
   std::string entrySound = {};       // of the touch on the open way in; unsaid: the host's dust bin
-  bool chimesAtOnce = false;         // the host's extra sound comes with the solved picture, not with the way back
+  enum Chimes { atTheEnd, atOnce, never } chimes = atTheEnd;  // the host's extra sound
 };
 
 struct DoorSheet {

@@ -344,8 +344,8 @@ void Prints::work() {
   std::unique_lock hold(lock);
   while (true) {
     more.wait(hold, [this] { return ends || !jobs.empty() || !unwritten.empty(); });
-    if (ends) return;
-    if (jobs.empty()) {
+    if (ends || jobs.empty()) {
+      if (unwritten.empty()) return;
       write(hold);
       continue;
     }

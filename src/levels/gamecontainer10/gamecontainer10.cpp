@@ -28,7 +28,7 @@ static const LevelSheet level10 = {
                .wait = 100,
                .ends = 2500,
                .soundFromVersion1 = false,
-               .chimesAtOnce = true},
+               .chimes = PuzzleSheet::atOnce},
     .door = {.scene = "main3",
              .opens = DoorSheet::onPress,
              .condition = "game10_3",

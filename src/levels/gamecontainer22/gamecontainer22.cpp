@@ -20,7 +20,7 @@ static const LevelSheet level22 = {
     .messageTime = 2000,
     .cameras = GuardSheet{.safe = "main1", .thrownOutOf = {1}},
     .patrol = GuardSheet{.says = {8, 9, 10}, .leaves = true},
-    .puzzle = {.back = "main2", .done = 2, .wait = 500, .ends = 0, .figure = "man", .entrance = 69, .chimesAtOnce = true},
+    .puzzle = {.back = "main2", .done = 2, .wait = 500, .ends = 0, .figure = "man", .entrance = 69, .chimes = PuzzleSheet::atOnce},
     .door = {.hides = {"puz5", "main2"}},
     .tip = "tip.table",
 };

@@ -14,7 +14,7 @@ static const LevelSheet level26 = {
     .hotspots = {"zoom4", "zoom1", "zoom3"},
     .cameras = GuardSheet{.safe = "main1", .thrownOutOf = {1}},
     .patrol = GuardSheet{.says = {8, 9, 11}, .leaves = true},
-    .puzzle = {.clip = "puz51", .back = "main2", .wait = 500},
+    .puzzle = {.clip = "puz51", .back = "main2", .wait = 500, .chimes = PuzzleSheet::never},
     .door = {.opens = DoorSheet::onClick, .tapped = "puzzle16", .pointer = 90, .hides = {"main2"}},
     .tells = {{"blinds", blindsUp}},
     .solutions = {{1, "zoom3"}, {3, "zoom51"}},

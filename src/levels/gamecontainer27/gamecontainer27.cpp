@@ -17,7 +17,7 @@ static const LevelSheet level27 = {
     .messageTime = 2000,
     .cameras = GuardSheet{.safe = "main1", .thrownOutOf = {1}},
     .patrol = GuardSheet{.says = {8, 9, 10}, .leaves = true},
-    .puzzle = {.back = "main2", .wait = 500, .entrySound = "arrowsnd"},
+    .puzzle = {.back = "main2", .wait = 500, .entrySound = "arrowsnd", .chimes = PuzzleSheet::never},
     .door = {.hides = {"puz5", "main2"}},
     .tells = {{"dome", domeOpen}},
     .tip = "tip.owl",

@@ -19,7 +19,7 @@ static const LevelSheet level28 = {
     .hotspots = {"zoom5", "zoom4", "zoom1", "zoom3"},
     .messageTime = 2000,
     .cameras = GuardSheet{.thrownOutOf = {1}},
-    .puzzle = {.clip = "puz51", .back = "main2", .wait = 1000, .entrySound = "arrowsnd"},
+    .puzzle = {.clip = "puz51", .back = "main2", .wait = 1000, .entrySound = "arrowsnd", .chimes = PuzzleSheet::never},
     .door = {.hides = {"puz5", "main2"}},
     .tells = {{"light", {"puzzle7", 3}}},
     .solutions = {{1, "zoom3"}, {3, "zoom51"}},

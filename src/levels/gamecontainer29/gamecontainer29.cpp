@@ -14,7 +14,7 @@ static const LevelSheet level29 = {
     .messageTime = 2000,
     .cameras = GuardSheet{.safe = "main1", .thrownOutOf = {1}},
     .patrol = GuardSheet{.says = {8, 9, 10}, .leaves = true},
-    .puzzle = {.back = "main2", .done = 2, .wait = 1, .ends = 500, .figure = "man", .entrySound = "arrowsnd"},
+    .puzzle = {.back = "main2", .done = 2, .wait = 1, .ends = 500, .figure = "man", .entrySound = "arrowsnd", .chimes = PuzzleSheet::never},
     .door = {.hides = {"puz5", "main2"}},
     .tip = "tip.gardener",
 };
