@@ -1,8 +1,13 @@
 // The game around the levels, as a player meets it: touched by name on a stage without a window.
 #include <gtest/gtest.h>
 
+#include <fstream>
+
 #include "folder.h"
+#include "host/economy.h"
+#include "host/progress.h"
 #include "host/screens.h"
+#include "host/script_player.h"
 #include "host/shell.h"
 #include "levels/levels.h"
 
@@ -335,4 +340,46 @@ TEST(Screens, AFirstStartSpeaksTheDevicesLanguage) {
     setenv("LANG", device, 1);
     EXPECT_EQ(systemLanguage(), expected) << device;
   }
+}
+
+// ---------------------------------------------------------------- all of it
+
+// Touches the game just as the way out of its level does: a second player, who knows the script, lends the finger.
+void playToTheExit(Game& game, int level) {
+  ScriptPlayer guide(game.speakers, game.drawings, game.catalogue, level, game.stage.language);
+  auto touch = [&](const ScriptPlayer::Move& move) {
+    guide.make(move);
+    if (move.kind == ScriptPlayer::Move::wait) game.stage.advance(move.ms);
+    if (move.kind == ScriptPlayer::Move::press) game.stage.press(move.place);
+    if (move.kind == ScriptPlayer::Move::slide) game.stage.move(move.place);
+    if (move.kind == ScriptPlayer::Move::release) game.stage.release(move.place);
+  };
+  std::ifstream script("walkthroughs/" + std::to_string(level) + ".play");
+  for (std::string line; std::getline(script, line);) {
+    if (line.empty() || line[0] == '#') continue;
+    const Command command(line);
+    for (auto moves = guide.moves(command); moves && !moves->empty(); moves = guide.moves(command)) {
+      for (const auto& move : *moves) touch(move);
+      if (command.name != "until") break;
+    }
+    if (command.name == "until") touch({ScriptPlayer::Move::wait, {}, 100});  // both clocks have come there
+    if (line.starts_with("click use")) game.click("useobject_MC.yes");  // here a gadget is one of three
+  }
+}
+
+TEST(Journey, LeadsFromTheTitleThroughFiftyLevelsAndHome) {
+  Folder folder;
+  Game game(folder);
+  finishStory(game);
+  for (int level = 1; level <= lastLevel; ++level) {
+    ASSERT_EQ(game.shell.WalkThrough_url_no, level);
+    playToTheExit(game, level);
+    ASSERT_EQ(game.label(), "cong") << "level " << level;
+    game.wait(3000);
+    game.click("nextbtn1");
+    game.wait(600);
+  }
+  EXPECT_TRUE(game.shows("play")) << "the title";
+  EXPECT_EQ(game.shell.results.size(), size_t(lastLevel));
+  EXPECT_GT(game.shell.TotalHintCount, startCoins);
 }
