@@ -20,7 +20,7 @@ static const LevelSheet level39 = {
     .hotspots = {"zoom4", "zoom1", "zoom3", "doora1"},
     .messageTime = 2000,
     .alarm = GuardSheet{.thrownOutOf = {4, 51}},
-    .puzzle = {.clip = "puz51", .back = "main2", .wait = 500, .savesLabel = true},
+    .puzzle = {.clip = "puz51", .back = "main2", .wait = 500, .savesLabel = true, .chimes = PuzzleSheet::never},
     .skipPanel = {.paidHintOnPress = true},
     .door = {.opens = DoorSheet::onClick, .tapped = "puzzle16", .hides = {"main2"}},
     .tells = {{"line", {"puzzle4", 2}}},

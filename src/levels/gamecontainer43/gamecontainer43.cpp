@@ -12,7 +12,7 @@ static const LevelSheet level43 = {
                .neverRewinds = true,
                .paper = true,
                .gone = Reached{"puzzle4", 2}},
-              {.number = 4, .scene = "main3", .scale = 7.5},
+              {.number = 4, .scene = "main3", .scale = 7.5, .way = 73},
               {.number = 3, .scene = "main4", .scale = 5, .rewound = ViewSheet::onFrame2ByButton}},
     .hotspots = {"doora1", "zoom1", "zoom4", "zoom3"},
     .messageTime = 2000,
@@ -29,11 +29,8 @@ static const LevelSheet level43 = {
 
 gamecontainer43::gamecontainer43(stage::Stage& stage) : Level(stage, level43) {
   props.add(Box{.clip = "puz4", .progress = puzzle4, .lock = [this] { armPicture(); }, .lid = "slide", .chimes = true});
-  props.add(WayIn{.clip = "puz3",
-                  .progress = puzzle6,
-                  .free = [this] { return puzzle4 >= 2; },
-                  .sound = "boxopen",
-                  .unlocked = &puzzle5});
+  props.add(WayIn{
+      .clip = "puz3", .progress = puzzle6, .free = [this] { return puzzle4 >= 2; }, .sound = "boxopen", .unlocked = &puzzle5});
 }
 
 void gamecontainer43::armPicture() {

@@ -5,9 +5,9 @@ namespace levels {
 static const LevelSheet level45 = {
     .number = 45,
     .row = {"main1", "main4", "main3", "main2"},
-    .views = {{.number = 1, .scene = "main3", .scale = 12, .gone = Reached{"puzzle4", 2}},
-              {.number = 3, .scene = "main2", .scale = 6, .rewound = ViewSheet::onFrame2ByButton},
-              {.number = 4, .scene = "main4", .scale = 6},
+    .views = {{.number = 1, .scene = "main3", .scale = 12, .gone = Reached{"puzzle4", 2}, .way = 5},
+              {.number = 3, .scene = "main2", .scale = 6, .rewound = ViewSheet::onFrame2ByButton, .way = 2, .solution = 412},
+              {.number = 4, .scene = "main4", .scale = 6, .way = 6},
               {.number = 5, .scene = "main1", .scale = 10}},
     .hotspots = {"zoom5", "zoom3", "zoom1", "zoom4"},
     .dog = GuardSheet{},
