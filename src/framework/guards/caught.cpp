@@ -21,6 +21,7 @@ void Caught::by(Guard& guard) {
   dial->full();
   dial->show(true);
   panel().visible = true;
+  panel().piece("who").gotoAndStop(guard.picture);
   for (auto part : {"txt1", "yes_btn1", "no_btn1"})
     if (Clip* found = panel().find(part)) found->gotoAndStop(host().Language);
   allowYes(true);
