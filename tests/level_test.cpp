@@ -15,7 +15,7 @@ namespace {
 const LevelSheet small = {
     .number = 99,
     .row = {"main1", "main2"},
-    .views = {{.number = 2, .scene = "main1", .scale = 2}, {.number = 3, .scene = "main2", .scale = 1.5, .resets = FallBack{"lock"}}},
+    .views = {{.number = 2, .scene = "main1", .scale = 2}, {.number = 3, .scene = "main2", .scale = 1.5}},
     .hotspots = {"zoom2", "zoom3"},
     .puzzle = {.variable = "machine"},
     .door = {.condition = "lock", .from = 2, .variable = "exit"},
@@ -29,20 +29,12 @@ struct SmallLevel : Level {
       else scenes.hide("puz1");
     });
     scenes.script("puz2", "a1", [this] { if (box >= 1) clip("puz2").gotoAndStop("a2"); });
-    scenes.script("puz3", "a1", [this] {
-      if (lock >= 1) clip("puz3").gotoAndStop("a2");
-      else if (at("zoom3")) use.Click_Movefun(clip("puz3"), lock, "a1", "boxopen");
-    });
-    scenes.script("puz3", "a2", [this] {
-      if (lock >= 2) clip("puz3").gotoAndStop("a3");
-      else locks.openLock({.clip = clip("puz3"), .answer = *answer, .progress = lock});
-    });
-    scenes.script("puz3", "a3", [this] { scenes.done("zoom3", 100); });
+    props.add(WheelBox{.clip = "puz3", .progress = lock, .answer = *answer, .clueSeen = [] { return true; }, .closes = 100});
   }
   Hint HintCountFun1() override {
     if (at("zoom2")) return itemHint(1, 7);
     if (at("zoom3")) return wayOut("main1", 1, 8);
-    return hints.search({1, 2});
+    return sceneHint(at("main1") ? 1 : 2);
   }
   Value<int> book{values, "book"}, box{values, "box"}, lock{values, "lock"}, machine{values, "machine"}, exit{values, "exit"};
   Value<Numbered> answer{values, "answer", {2, 3}, unsaved};
@@ -240,7 +232,7 @@ TEST(SavedGames, AnythingInThemGivesAPlayableLevel) {
       {{"saved", "saved"}, {"labelname", "cellar"}},
       {{"saved", "saved"}, {"labelname", 7}, {"invFrameHint", "book"}, {"timeCount", "long"}, {"zoomx", 1e300}},
       {{"saved", "saved"}, {"labelname", "zoom3"}, {"lock", -5}, {"invFrameHint", {1, 1, 1, 1, 99, -3}}, {"Scalx", "big"}},
-      {{"saved", "saved"}, {"labelname", "zoom2"}, {"seeHintArr", json::array()}, {"arrShownHint", {{"a", 1}}}},
+      {{"saved", "saved"}, {"labelname", "zoom2"}, {"invFrameHint", json::array()}, {"arrShownHint", {{"a", 1}}}},
   };
   for (const json& record : records) {
     Game<SmallLevel> game(record);

@@ -7,7 +7,7 @@
 
 namespace framework {
 
-static constexpr int seenHints = 25, listedHotspots = 9;
+static constexpr int listedHotspots = 9;
 static constexpr double handTime = 900;
 static const char* const overlays[] = {"BGHintpath_mc", "FreeZoomHintpath_mc", "DownHintpath_mc", "InvenHintpath_mc"};
 
@@ -22,8 +22,7 @@ Hints::Hints(Level& level)
       zoomID(values(), "zoomID", 0, unsaved),
       DummyNo(values(), "DummyNo", 0, unsaved),
       invDisNo(values(), "invDisNo", 0, unsaved),
-      arrShownHint(values(), "arrShownHint"),
-      seeHintArr(values(), "seeHintArr", Numbered(seenHints, 0)) {}
+      arrShownHint(values(), "arrShownHint") {}
 
 void Hints::build() {
   glow = level.draw("Hintani_mc");
@@ -40,21 +39,6 @@ void Hints::found(const std::string& hotspot) {
   HID = number;
   host().SarrShownHint.push_back(keyOf(number));
   host().sharedobj3["SarrShownHint"] = host().SarrShownHint;
-}
-
-void Hints::pass(int hotspot) {
-  Numbered seen = seeHintArr;
-  seen[size_t(hotspot)] = 1;
-  seeHintArr = seen;
-}
-
-Hint Hints::search(std::initializer_list<int> numbers, std::map<int, int> shownAs) const {
-  for (int number : numbers) {
-    const Clip* hotspot = level.gameMc().find(sheet().hotspots[size_t(number) - 1]);
-    if (!hotspot || !hotspot->visible || (*seeHintArr)[size_t(number)]) continue;
-    return sceneHint(shownAs.count(number) ? shownAs[number] : number);
-  }
-  return {};
 }
 
 // ---------------------------------------------------------------- the way as the sheet tells it

@@ -28,16 +28,12 @@ class Hints : public Unit {
   explicit Hints(Level&);
   Value<int> HID, ComeId, zoomID, DummyNo, invDisNo;  // the hint asked for last
   Value<std::vector<int>> arrShownHint;               // those bought in this level
-  Value<Numbered> seeHintArr;                         // hotspots that the search passes over
 
   void build();
   void BghintFun();                     // the hint button
   void ask(const Hint&);                // gives this one, if the host grants it
   bool isFree(const Hint&) const;
   void found(const std::string& hotspot);  // the player has tapped it
-  void pass(int hotspot);               // its task is done: the search passes over it
-  // The first of these hotspots that still waits, by hint number; `shownAs` gives another glow for one.
-  Hint search(std::initializer_list<int> numbers, std::map<int, int> shownAs = {}) const;
   Hint next() const;                    // to the first of the sheet's views that isn't done, from wherever the player is
 
   void funHintCallBackFunction(bool granted);

@@ -25,7 +25,6 @@ class Proofreader {
     expectVariable(sheet.door.condition);
     expectVariable(sheet.door.variable);
     expectVariable(sheet.puzzle.variable);
-    if (sheet.puzzle.resets) expectVariable(sheet.puzzle.resets->variable);
     expectIn(sheet.puzzle.label, sheet.puzzle.clip);
     if (sheet.puzzle.machine) expectIn(sheet.puzzle.label, sheet.puzzle.clip + "." + sheet.puzzle.machine->clip + ".bttn");
     if (sheet.sign) expectIn(sheet.start, sheet.sign->clip + ".close_btn");
@@ -61,7 +60,6 @@ class Proofreader {
     expectIn(view.scene, "puz" + number);
     expectIn(view.scene, "zoom" + number);
     if (!view.seen.empty()) expectVariable(view.seen);
-    if (view.resets) expectVariable(view.resets->variable);
     for (const auto& step : {view.done, view.gone, view.comes})
       if (step) expectVariable(step->variable);
   }

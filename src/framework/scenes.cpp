@@ -338,7 +338,6 @@ void Scenes::done(const std::string& label, double ms) {
 
 void Scenes::downbtnfun2() {
   if (now == sheet().puzzle.label) {
-    fallBack(sheet().puzzle.resets);
     level.props.leave(sheet().puzzle.entry);
     return leavePuzzleView();
   }
@@ -360,7 +359,6 @@ void Scenes::rewind(bool byButton, std::function<void()> after) {
   if (open->neverRewinds || closes.frame() <= open->restsUpTo) return flyBack(std::move(after));
   level.input.hold();
   host().dustbinSoundFun();
-  fallBack(open->resets);
   level.props.leave(open->number);
   const bool frame2Counts = open->rewound == ViewSheet::onFrame2 || (byButton && open->rewound == ViewSheet::onFrame2ByButton);
   const int last = frame2Counts ? 2 : 1;
@@ -369,12 +367,6 @@ void Scenes::rewind(bool byButton, std::function<void()> after) {
     if (closes.frame() <= last) flyBack(after);
   };
   stage().clock.tween({{&closes, 9, double(closes.frame()), 1, show}}, flight, Ease::out, level.visit);
-}
-
-// Only what is half-done falls back: a finished step stays.
-void Scenes::fallBack(const std::optional<FallBack>& reset) {
-  if (!reset || level.puzzle.solved()) return;
-  if (auto& variable = level.variable(reset->variable); variable == reset->half) variable = reset->to;
 }
 
 void Scenes::leavePuzzleView() {

@@ -58,7 +58,6 @@ class Scenes : public Unit {
   void text_Movetween(const std::string& label);
   void flyBack(std::function<void()> after);
   void rewind(bool byButton, std::function<void()> after);
-  void fallBack(const std::optional<FallBack>&);
   void leavePuzzleView();
 
   std::string now;

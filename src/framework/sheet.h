@@ -8,13 +8,6 @@
 // most of the fifty levels do.
 namespace framework {
 
-// A variable that falls back when its close-up is left half-way: from `half` to `to`.
-struct FallBack {
-  std::string variable;
-  int half = 1;
-  int to = 0;
-};
-
 // How far a variable must have come: at least to `from`.
 struct Reached {
   std::string variable;
@@ -27,7 +20,6 @@ struct ViewSheet {
   std::string scene;
   double scale = 1;
   std::string seen = {};             // set to 1 whenever the view opens
-  std::optional<FallBack> resets = {};
   bool neverRewinds = false;
   int restsUpTo = 2;                 // a clip on a later frame rewinds before the view closes
   enum Done { onFrame1, onFrame2ByButton, onFrame2 } rewound = onFrame1;
@@ -83,7 +75,6 @@ struct PuzzleSheet {
   std::string loop = {};             // hums from the solved label until the end, or until a machine waits
   bool soundFromVersion1 = true;     // silent while the host's CurrentVer is below 1
   bool savesLabel = false;           // a level left inside opens inside again
-  std::optional<FallBack> resets = {};  // when it is left by its close button
   int hintId = 51, hintKind = 4;     // of its solution, as the host is asked for it
   int entrance = 14, button = 7;     // the free pointers at the open way in, and at the machine's button
   std::string entrySound = {};       // of the touch on the open way in; unsaid: the host's dust bin

@@ -91,7 +91,7 @@ Hint gamecontainer30::HintCountFun1() {
   for (const Book& book : {Book{"main1", "zoom8", 1, 342, puzzle18}, Book{"main2", "zoom6", 3, 341, puzzle17},
                            Book{"main4", "zoom4", 8, 243, puzzle16}, Book{"", "zoom3", 7, 143, puzzle4}}) {
     if (puzzle2 < 1 || book.open >= 1) continue;
-    if (at(book.room)) return hints.search({book.hotspot});
+    if (at(book.room)) return sceneHint(book.hotspot);
     if (at(book.view)) return solutionPanel(book.solution);
   }
   return hints.next();

@@ -19,7 +19,7 @@ static const LevelSheet level36 = {
     .onward = 14,
     .back = 15,
     .cameras = GuardSheet{.safe = "main4", .hint = 5, .way = 1, .thrownOutOf = {1}},
-    .puzzle = {.done = 2, .wait = 100, .resets = FallBack{"puzzle6"}, .entrance = 69},
+    .puzzle = {.done = 2, .wait = 100, .entrance = 69},
     .door = {.opens = DoorSheet::onPress, .condition = "puzzle7", .wait = 0},
     .fadeDown = 500,
     .solutions = {{1, "zoom3"}, {3, "zoom51"}},

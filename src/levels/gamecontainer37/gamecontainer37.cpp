@@ -19,7 +19,7 @@ static const LevelSheet level37 = {
     .messageTime = 2000,
     .alarm = GuardSheet{.way = 2, .thrownOutOf = {1}},
     .patrol = GuardSheet{.safe = "main1", .way = 71, .wayRun = 81},
-    .puzzle = {.back = "main3", .done = 2, .wait = 500, .savesLabel = true, .resets = FallBack{"puzzle6"}, .entrance = 69},
+    .puzzle = {.back = "main3", .done = 2, .wait = 500, .savesLabel = true, .entrance = 69},
     .door = {.opens = DoorSheet::onPress, .condition = "puzzle7", .wait = 0},
     .fadeDown = 500,
     .tip = "tip.mugs",

@@ -24,7 +24,6 @@ static const LevelSheet level50 = {
                .done = 2,
                .wait = 0,
                .soundFromVersion1 = false,
-               .resets = FallBack{"puzzle9"},
                .entrance = 69},
     .skipPanel = {.paidHintOnPress = true},
     // only menu and time stay over the ending
