@@ -73,14 +73,14 @@ TEST(Economy, AWinPaysOnceAndABetterOneTheDifference) {
 
 TEST(Progress, LeadsThroughAllWings) {
   Player player;
-  for (int level = 1; level <= lastLevel; ++level) {
+  for (int level = 1; level <= lastLevel(); ++level) {
     EXPECT_EQ(nextLevel(player), level);
     EXPECT_TRUE(isOpen(player, level)) << level;
     EXPECT_FALSE(isOpen(player, level + 1)) << level;
     player.results[level] = {};
   }
   EXPECT_EQ(nextLevel(player), 0);
-  EXPECT_FALSE(isOpen(player, 0) || isOpen(player, 51));
+  EXPECT_FALSE(isOpen(player, 0) || isOpen(player, lastLevel() + 1));
   player.results = {{10, {}}};
   EXPECT_TRUE(isOpen(player, 10) && isOpen(player, 11)) << "what was won once stays open";
   EXPECT_FALSE(isOpen(player, 9) || isOpen(player, 15));

@@ -89,10 +89,9 @@ TEST_P(EveryLevel, GivesEveryThingRoomForAFinger) {
 
 void expectRoom(const Clip& clip, const std::string& key, const std::string& where) {
   EXPECT_TRUE(catalogue.has("English", key)) << where << ": no text `" << key << "`";
-  for (const std::string language : stage::languages)
-    if (std::filesystem::exists("text/" + language + ".txt")) {
-      EXPECT_TRUE(stage::fits(catalogue.text(language, key), language, clip.text->style)) << where << ": `" << key << "` is too long in " << language;
-    }
+  for (const stage::Language& language : stage::languages)
+    EXPECT_TRUE(stage::fits(catalogue.text(language.name, key), language.name, clip.text->style))
+        << where << ": `" << key << "` is too long in " << language.name;
 }
 
 void expectRoomInside(const Clip& clip, const std::string& where) {
@@ -129,12 +128,12 @@ TEST_P(EveryLevel, HasRoomForItsMessages) {
   }
   level().hints.BghintFun123();
   if (!level().sheet.tip.empty()) expectRoomInside(level().clip("mcHintContainer.words"), "tip");
-  for (const std::string language : stage::languages) {
-    player.host.Language = language;
+  for (const stage::Language& language : stage::languages) {
+    player.host.Language = language.name;
     for (int item = 1; item <= 12; ++item) {
       level().inventory.showName(item);
       const Clip& name = level().display.hud("txtObject1");
-      EXPECT_TRUE(stage::fits(name.words(), language, name.text->style)) << name.words() << " is too long in " << language;
+      EXPECT_TRUE(stage::fits(name.words(), language.name, name.text->style)) << name.words() << " is too long in " << language.name;
     }
   }
 }

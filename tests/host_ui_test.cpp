@@ -371,7 +371,7 @@ TEST(Journey, LeadsFromTheTitleThroughFiftyLevelsAndHome) {
   Folder folder;
   Game game(folder);
   finishStory(game);
-  for (int level = 1; level <= lastLevel; ++level) {
+  for (int level = 1; level <= lastLevel(); ++level) {
     ASSERT_EQ(game.shell.WalkThrough_url_no, level);
     playToTheExit(game, level);
     ASSERT_EQ(game.label(), "cong") << "level " << level;
@@ -380,6 +380,6 @@ TEST(Journey, LeadsFromTheTitleThroughFiftyLevelsAndHome) {
     game.wait(600);
   }
   EXPECT_TRUE(game.shows("play")) << "the title";
-  EXPECT_EQ(game.shell.results.size(), size_t(lastLevel));
+  EXPECT_EQ(game.shell.results.size(), size_t(lastLevel()));
   EXPECT_GT(game.shell.TotalHintCount, startCoins);
 }

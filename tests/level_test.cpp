@@ -4,6 +4,7 @@
 
 #include <gtest/gtest.h>
 
+#include "framework/puzzles/wheels.h"
 #include "host/plain_host.h"
 #include "levels/levels.h"
 
@@ -29,7 +30,7 @@ struct SmallLevel : Level {
       else scenes.hide("puz1");
     });
     scenes.script("puz2", "a1", [this] { if (box >= 1) clip("puz2").gotoAndStop("a2"); });
-    props.add(WheelBox{.clip = "puz3", .progress = lock, .answer = *answer, .clueSeen = [] { return true; }, .closes = 100});
+    props.add(Box{.clip = "puz3", .progress = lock, .lock = wheels, .clueSeen = [] { return true; }, .closes = 100});
   }
   Hint HintCountFun1() override {
     if (at("zoom2")) return itemHint(1, 7);
@@ -37,7 +38,7 @@ struct SmallLevel : Level {
     return sceneHint(at("main1") ? 1 : 2);
   }
   Value<int> book{values, "book"}, box{values, "box"}, lock{values, "lock"}, machine{values, "machine"}, exit{values, "exit"};
-  Value<Numbered> answer{values, "answer", {2, 3}, unsaved};
+  Wheels wheels{*this, {.answer = {2, 3}}};
 };
 
 // A stage with a host and one level on it, and the words of a player.

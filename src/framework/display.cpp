@@ -1,6 +1,7 @@
 #include "framework/display.h"
 
 #include "framework/level.h"
+#include "framework/proofread.h"
 #include "stage/report.h"
 
 namespace framework {
@@ -198,6 +199,12 @@ void Display::jammerfun() {
   level.sound.playsound(sheet().sign->sound);
   sign->visible = false;
   level.variable(sheet().sign->variable) = 1;
+}
+
+void Display::needs(const Proofreader& reader) const {
+  if (!sheet().sign) return;
+  reader.clipIn(sheet().start, sheet().sign->clip + ".close_btn");
+  reader.variable(sheet().sign->variable);
 }
 
 }  // namespace framework

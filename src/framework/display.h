@@ -7,6 +7,7 @@ namespace framework {
 class Display : public Unit {
  public:
   explicit Display(Level&);
+  void needs(const Proofreader&) const override;
   Value<bool> pausevar, sounBg;  // paused; the music is to start again after a pause
   Value<int> startintext;        // the message that shows or showed last
   Value<int> textid;             // what will hide it

@@ -5,6 +5,7 @@
 #include <utility>
 
 #include "framework/level.h"
+#include "framework/proofread.h"
 
 namespace framework {
 
@@ -156,6 +157,14 @@ void Ending::lose(double ms) {
   level.startOver();
   if (ms > 0) stage().clock.after(ms, level.life, [this] { level.scenes.go("Fail"); });
   else level.scenes.go("Fail");
+}
+
+void Ending::needs(const Proofreader& reader) const {
+  const DoorSheet& exit = sheet().door;
+  reader.clipIn(exit.scene, "doora1");
+  reader.variable(exit.condition);
+  reader.variable(exit.variable);
+  for (const std::string& name : exit.hides) reader.clip(name);
 }
 
 }  // namespace framework

@@ -7,6 +7,7 @@ namespace framework {
 class Ending : public Unit {
  public:
   explicit Ending(Level&);
+  void needs(const Proofreader&) const override;
   Value<int> timeCount;      // seconds played
   Value<double> scoreValue;
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "framework/level.h"
+#include "framework/proofread.h"
 #include "stage/report.h"
 
 namespace framework {
@@ -303,6 +304,17 @@ void Hints::GlowInventory(int slot, const Clip& target) {
   level.input.holdFor(handTime);
   level.use.fly(invDisNo, from, there, handTime, Ease::out);  // the hand takes its picture along
   stage().tween(anchor, {.x = there.x, .y = there.y}, handTime, Ease::out, level.life, [&anchor] { anchor.visible = false; });
+}
+
+void Hints::needs(const Proofreader& reader) const {
+  for (const std::string& hotspot : sheet().hotspots)
+    if (!hotspot.empty()) reader.clip(hotspot);
+  for (const auto* targets : {&sheet().glows, &sheet().pointers})
+    for (const auto& [number, target] : *targets) reader.clip(target);
+  const std::string pages = "level" + std::to_string(sheet().number) + "/help";
+  for (const auto& [page, where] : sheet().solutions)
+    reader.expect(stage().drawings.has(pages) && level.draw("help")->frames() >= page,
+                  "the solution of `" + where + "` is missing: page " + std::to_string(page) + " of art/" + pages + ".svg");
 }
 
 }  // namespace framework

@@ -26,6 +26,7 @@ inline Hint itemHint(int item, int key) { return {Hint::item, item, key}; }
 class Hints : public Unit {
  public:
   explicit Hints(Level&);
+  void needs(const Proofreader&) const override;
   Value<int> HID, ComeId, zoomID, DummyNo, invDisNo;  // the hint asked for last
   Value<std::vector<int>> arrShownHint;               // those bought in this level
 

@@ -6,6 +6,9 @@ namespace framework {
 
 // ---------------------------------------------------------------- what every unit says
 
+Unit::Unit(Level& level) : level(level) { level.units.push_back(this); }
+Unit::~Unit() { std::erase(level.units, this); }
+
 Clip& Unit::clip(std::string_view path) const { return level.clip(path); }
 host::Host& Unit::host() const { return *level.parentContainer; }
 const LevelSheet& Unit::sheet() const { return level.sheet; }
@@ -28,7 +31,6 @@ Level::Level(stage::Stage& stage, const LevelSheet& sheet)
       scenes(*this),
       inventory(*this),
       use(*this),
-      locks(*this),
       props(*this),
       hints(*this),
       puzzle(*this),

@@ -9,7 +9,6 @@
 #include "framework/hints.h"
 #include "framework/input.h"
 #include "framework/inventory.h"
-#include "framework/locks.h"
 #include "framework/props.h"
 #include "framework/puzzle_view.h"
 #include "framework/scenes.h"
@@ -72,6 +71,7 @@ class Level : public host::LevelOperations {
   stage::Stage& stage;
   const LevelSheet& sheet;
   host::Host* parentContainer = nullptr;
+  std::vector<const Unit*> units;              // all parts of this level
   stage::Scope life, visit;                    // the level's own, and that of the scene the player is in
 
  private:
@@ -86,7 +86,6 @@ class Level : public host::LevelOperations {
   Scenes scenes;
   Inventory inventory;
   Use use;
-  Locks locks;
   Props props;
   Hints hints;
   PuzzleView puzzle;

@@ -140,7 +140,7 @@ static int openValue(const Box& box) { return box.shut ? 2 : 1; }
 void Props::add(const Box& box) {
   auto label = [&box](int step) { return "a" + std::to_string(box.shut + step); };
   const std::string shut = label(0), lock = label(1), open = label(2);
-  boxes.emplace(box.clip, box);
+  box.lock.locks(box.clip, [this, box] { this->open(box); });
   Task task{.done = [box] { return box.progress >= openValue(box); }, .ready = box.clueSeen};
   if (box.shut && !box.needsItem) task.fallsBack = fall(box.progress, 1);
   knows(box.clip, task);
@@ -157,59 +157,31 @@ void Props::add(const Box& box) {
   });
   script(box.clip, lock, [this, box, open] {
     if (box.progress >= openValue(box)) clip(box.clip).gotoAndStop(open);
-    else box.lock();
+    else arm(box);
   });
   script(box.clip, open, [this, box] {
     done(hotspotOf(box.clip), box.closes, box.chimes);
     for (const std::string& other : box.hides) level.scenes.hide(other);
-    if (box.opened) box.opened();
+    box.lock.keepAnswer();
     level.display.sayOnce(box.said, 5);
   });
 }
 
-// From here on it can't be touched, so nobody shuts what is solved.
-void Props::open(const std::string& name) {
-  const Box& box = boxes.at(name);
-  level.input.hold();
-  box.progress = openValue(box);
-  after(box.opens, [this, name] { clip(name).play(); });
+void Props::arm(const Box& box) const {
+  const bool alive = box.clueSeen();
+  clip(box.clip).off(Event::press, "message");
+  if (!alive) level.use.answers(clip(box.clip), 2);
+  box.lock.arm(alive);
 }
 
-void Props::add(const WheelBox& box) {
-  auto arm = [this, box] {
-    const Lock lock{.clip = clip(box.clip),
-                    .answer = box.answer,
-                    .progress = box.progress,
-                    .opensFrom = "a" + std::to_string(box.shut + 1),
-                    .effect = box.effect,
-                    .wheel = box.wheel,
-                    .button = box.button,
-                    .opens = box.opens,
-                    .startsAtOne = box.startsAtOne,
-                    .opensSilently = box.opensSilently,
-                    .turned = box.turned};
-    if (box.clueSeen()) return level.locks.openLock(lock);
-    level.locks.openLockstop(lock, box.keepsWheels);
-    level.use.answers(clip(box.clip), 2);
-  };
-  auto showAnswer = [this, box] {
-    const Numbered& answer = box.answer;
-    for (size_t k = 1; box.showsAnswer && k <= answer.size(); ++k)
-      clip(box.clip + "." + box.wheel + std::to_string(k)).gotoAndStop(answer[k]);
-  };
-  add(Box{.clip = box.clip,
-          .progress = box.progress,
-          .lock = arm,
-          .lid = box.lid,
-          .needsItem = box.needsItem,
-          .shut = box.shut,
-          .free = box.free,
-          .clueSeen = box.clueSeen,
-          .closes = box.closes,
-          .chimes = box.chimes,
-          .opened = showAnswer,
-          .hides = box.hides,
-          .said = box.said});
+// From here on it can't be touched, so nobody shuts what is solved.
+void Props::open(const Box& box) const {
+  level.input.hold();
+  box.progress = openValue(box);
+  after(box.opens, [this, box] {
+    box.lock.opening();
+    clip(box.clip).play();
+  });
 }
 
 // ---------------------------------------------------------------- items

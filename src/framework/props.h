@@ -1,16 +1,17 @@
 #pragma once
-#include <functional>
-#include <map>
 #include <optional>
-#include <string>
-#include <vector>
 
-#include "framework/locks.h"
+#include "framework/lock.h"
 
 namespace framework {
 
 // The things that stand in nearly every level. A level names them in its constructor; their labels and
 // its progress do the rest, at every arrival anew.
+
+// Whether this has come so far: `.free = once(puzzle4, 2)`.
+inline std::function<bool()> once(const Value<int>& progress, int from = 1) {
+  return [&progress, from] { return progress >= from; };
+}
 
 // What hides a clue, or waits to be set off: "a1" waits for a tap, "a2" is done.
 struct Cover {
@@ -32,47 +33,23 @@ struct Paper {
   std::function<bool()> legible = {};   // until then the tap counts, but it shakes and stays folded
 };
 
-// A box with a lock of the level's own: "a1" shut, "a2" the lock, "a3" open. A tap takes the lid off, `props.open`
-// opens it, and its view closes.
+// A box with a lock: "a1" shut, "a2" the lock, "a3" open. A tap takes the lid off, the solved lock opens it, and its view
+// closes.
 struct Box {
   std::string clip;
   Value<int>& progress;                 // 1 without its lid, 2 open
-  std::function<void()> lock;           // arms the lock, whenever the box shows it
+  Lock& lock;                           // `Wheels`, `Keypad`, `ButtonOrder`, `PictureLock` (framework/puzzles/) or a `Lock` of the level's own
+  std::function<bool()> clueSeen;       // until then nothing moves and a touch says so, and hints lead to the clue
   std::string lid = "boxopen";          // the sound of the tap
   int needsItem = 0;                    // only an item (the sheet's `.drops`) takes the lid off; until then it says this message
   int shut = 1;                         // 2: "a2" shut, "a3" the lock, "a4" open; at "a1" it can't be touched yet.
                                         // 0: no lid, "a1" the lock, "a2" open; `progress` 1 is open
   std::function<bool()> free = {};      // until then it stays at "a1", and a touch says that it is locked
-  std::function<bool()> clueSeen = {};  // until then hints lead to the clue, not into the box
-  double opens = 0;                     // from the solving touch until it opens
+  double opens = 300;                   // from the solving touch until it opens
   double closes = 500;
   bool chimes = false;                  // the host's extra sound when the view closes
-  std::function<void()> opened = {};    // whenever it shows itself open
   std::vector<std::string> hides = {};  // hotspots that are done with it; its own always is
   Value<int>* said = nullptr;           // told once, back in the scene, that something has opened
-};
-
-// A box with a lock of wheels, which the right numbers open. A wheel has one frame more than values: its last looks like
-// its first.
-struct WheelBox {
-  std::string clip;
-  Value<int>& progress;                 // 1 without its lid, 2 open
-  std::reference_wrapper<const Numbered> answer;
-  std::function<bool()> clueSeen;       // until then nothing turns, and a touch says so
-  std::string lid = "boxopen";
-  int needsItem = 0, shut = 1;          // as in a `Box`
-  std::function<bool()> free = {};
-  std::string effect = "btn9";          // how its wheels turn: see `Lock`
-  std::string wheel = "a", button = "n";
-  double opens = 300;
-  bool startsAtOne = false, opensSilently = false;
-  std::function<void(int wheel)> turned = {};  // after each press
-  double closes = 500;
-  bool chimes = false;
-  bool keepsWheels = false;             // without its clue it keeps them as they stand
-  bool showsAnswer = false;             // open, its wheels go on showing what opened it
-  std::vector<std::string> hides = {};
-  Value<int>* said = nullptr;
 };
 
 // An item to be taken: the clip of a close-up, or a clip inside it. The close-up's clip has a label "a1".
@@ -136,12 +113,9 @@ class Props : public Unit {
   void add(const Paper&);
   void add(const Steps&);
   void add(const Box&);
-  void open(const std::string& clip);  // the box, whose lock is solved
-  void add(const WheelBox&);
   void add(const Item&);
   void add(const WayIn&);
   void add(const Lever&);
-
 
   void arrive();                       // in a room: its `dust_bin`
   bool done(const ViewSheet&) const;   // nothing is left to do in this close-up
@@ -151,15 +125,16 @@ class Props : public Unit {
 
  private:
   struct Task {
-    int view;
     std::function<bool()> done;
     std::function<void()> fallsBack = {};
     std::function<bool()> ready = {};
+    int view = 0;
   };
   std::vector<Task> tasks;
   void knows(const std::string& clip, Task);
   void dust_binfun();
-  std::map<std::string, Box> boxes;
+  void arm(const Box&) const;
+  void open(const Box&) const;         // its lock is solved
   std::string hotspotOf(const std::string& clip) const;  // and label of its view
   void done(const std::string& hotspot, double closes, bool chimes) const;
   static void unlock(Value<int>* unlocked, const std::function<void()>& unlocks);

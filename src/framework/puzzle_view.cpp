@@ -4,6 +4,7 @@
 #include <utility>
 
 #include "framework/level.h"
+#include "framework/proofread.h"
 
 namespace framework {
 
@@ -259,6 +260,22 @@ void PuzzleView::hk123() {
   if (!isOpen()) return;
   level.variable(sheet().puzzle.variable) = sheet().puzzle.done;
   level.scenes.go(sheet().puzzle.back);
+}
+
+void PuzzleView::needs(const Proofreader& reader) const {
+  const PuzzleSheet& view = sheet().puzzle;
+  reader.variable(view.variable);
+  reader.place(view.back, "the big puzzle leads back to");
+  reader.place("zoom" + std::to_string(view.entry), "the big puzzle is entered from");
+  reader.clip(view.clip, view.solvedLabel);
+  if (!view.figure.empty()) reader.clip(view.clip + "." + view.figure, "a2");
+  const ClipPtr room = level.draw(view.label);
+  Clip* solved = room->find(view.clip);
+  if (!view.machine || !solved) return;
+  solved->rewindTo(solved->frameOf(view.solvedLabel));
+  const Clip* machine = solved->find(view.machine->clip);
+  reader.expect(machine && machine->frameOf("a2") && machine->frameOf("a3") && solved->find("bttn"),
+                "the solved puzzle needs a machine `" + view.machine->clip + "` with the labels a2 and a3, and its button `bttn`");
 }
 
 }  // namespace framework

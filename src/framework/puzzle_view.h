@@ -8,6 +8,7 @@ namespace framework {
 class PuzzleView : public Unit {
  public:
   explicit PuzzleView(Level&);
+  void needs(const Proofreader&) const override;
   Value<int> videoID1;            // every level has one puzzle
 
   void arrive();

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "framework/level.h"
+#include "framework/proofread.h"
 
 namespace framework {
 
@@ -51,10 +52,6 @@ void Scenes::script(const std::string& clip, const std::string& label, std::func
       return;
     }
   scripts.push_back({clip, label, std::move(run)});
-}
-
-void Scenes::eachScript(const std::function<void(const std::string&, const std::string&)>& look) const {
-  for (const LabelScript& s : scripts) look(s.clip, s.label);
 }
 
 void Scenes::hide(const std::string& name) const {
@@ -373,6 +370,23 @@ void Scenes::leavePuzzleView() {
   level.hints.GlowVisFalseFun();
   level.sound.playsound("closeSnd");
   go(backFrame);
+}
+
+void Scenes::needs(const Proofreader& reader) const {
+  for (const ViewSheet& view : sheet().views) {
+    const std::string number = std::to_string(view.number);
+    reader.expect(isMain(view.scene), "close-up " + number + " stands in `" + view.scene + "`, which `.row` lacks");
+    reader.clipIn(view.scene, "puz" + number);
+    reader.clipIn(view.scene, "zoom" + number);
+    if (!view.seen.empty()) reader.variable(view.seen);
+    for (const auto& step : {view.done, view.gone, view.comes})
+      if (step) reader.variable(step->variable);
+  }
+  for (const Tells& tells : sheet().tells) {
+    reader.clip(tells.clip, 2);
+    reader.variable(tells.done.variable);
+  }
+  for (const LabelScript& script : scripts) reader.clip(script.clip, script.label);
 }
 
 }  // namespace framework

@@ -8,6 +8,7 @@ namespace framework {
 class Scenes : public Unit {
  public:
   explicit Scenes(Level&);
+  void needs(const Proofreader&) const override;
   Value<std::string> currentlabel;          // where a saved level opens again
   Value<std::string> str;                   // the clip under the last press
   Value<std::string> backFrame, backFrame1; // where a close-up leads back to; where a way-out hint leads
@@ -22,7 +23,6 @@ class Scenes : public Unit {
   // What happens when a clip of the art arrives on a label. The clip stops there and input is free,
   // unless a transition holds it.
   void script(const std::string& clip, const std::string& label, std::function<void()>);
-  void eachScript(const std::function<void(const std::string& clip, const std::string& label)>&) const;
 
   void zoomFun(Touch&);                     // every press on the level comes by here
   void downbtnfun();                        // closes the view at once: its task is done

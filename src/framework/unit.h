@@ -5,12 +5,13 @@
 
 #include "framework/sheet.h"
 #include "framework/values.h"
-#include "host/contract.h"
+#include "contract/host.h"
 #include "stage/stage.h"
 
 namespace framework {
 
 class Level;
+class Proofreader;
 using stage::Clip;
 using stage::ClipPtr;
 using stage::Ease;
@@ -20,8 +21,10 @@ using stage::Touch;
 // One concern of a level. Units reach each other through the level.
 class Unit {
  public:
-  explicit Unit(Level& level) : level(level) {}
+  explicit Unit(Level&);
+  virtual ~Unit();
   Unit(const Unit&) = delete;
+  virtual void needs(const Proofreader&) const {}  // clips, labels, variables: whatever has to be there
 
  protected:
   Level& level;

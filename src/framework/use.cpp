@@ -4,6 +4,7 @@
 #include <utility>
 
 #include "framework/level.h"
+#include "framework/proofread.h"
 
 namespace framework {
 
@@ -165,6 +166,15 @@ void Use::soundsWhileMoving(Clip& target, const std::string& sound) {
     stage().clock.cancel(watch);
     level.sound.stop(loop);
   });
+}
+
+void Use::needs(const Proofreader& reader) const {
+  for (const DropRule& drop : sheet().drops) {
+    reader.place(drop.where, "an item is to be used in");
+    reader.clip(drop.target, drop.label);
+    reader.variable(drop.variable);
+    if (!drop.taken.empty()) reader.variable(drop.taken);
+  }
 }
 
 }  // namespace framework

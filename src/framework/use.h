@@ -7,6 +7,7 @@ namespace framework {
 class Use : public Unit {
  public:
   using Unit::Unit;
+  void needs(const Proofreader&) const override;
   // A tap takes the thing into the bar; `progress` rises by two.
   void object_takenfun(Clip&, int item, Value<int>& progress);
   // One tap plays the clip on from the label; `progress` rises by one. Its next label script goes on.

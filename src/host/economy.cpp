@@ -19,7 +19,7 @@ static int fullPrice(const Help& help) {
 
 std::vector<int> priceList(Help::Kind kind) {
   std::vector<int> prices;
-  for (int level = 0; level <= lastLevel; ++level) prices.push_back(fullPrice({kind, level, 0}));
+  for (int level = 0; level <= lastLevel(); ++level) prices.push_back(fullPrice({kind, level, 0}));
   return prices;
 }
 

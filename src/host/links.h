@@ -10,7 +10,8 @@ class Links {
   explicit Links(std::string folder = "data");
 
   // Both answer "" where nothing is set: the game then shows its own walkthrough.
-  std::string video(int id) const;                  // 1 to 50: that level; 51 to 100: the puzzle of level 1 to 50
+  static constexpr int puzzles = 50;                // the video of a puzzle stands so far behind that of its level
+  std::string video(int id) const;                  // none: empty
   std::string page(const std::string& path) const;  // of the portal
 
   static bool open(const std::string& address);  // in the player's browser; only web addresses

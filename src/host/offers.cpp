@@ -2,7 +2,7 @@
 
 #include <utility>
 
-#include "host/prices.h"
+#include "contract/prices.h"
 
 namespace host {
 

@@ -1,7 +1,7 @@
 #pragma once
 #include <list>
 
-#include "host/contract.h"
+#include "contract/host.h"
 #include "stage/stage.h"
 
 namespace host {

@@ -1,11 +1,12 @@
 #pragma once
-#include "host/contract.h"
+#include "contract/host.h"
 
-// The way through the house: ten wings of five levels each. A level won opens the next one.
+// The way through the house, wing by wing. A level won opens the next one.
 namespace host {
 
-constexpr int lastLevel = 50, wings = 10;
+constexpr int levelsInAWing = 5;
 
+int lastLevel();
 int wingOf(int level);  // from 1
 bool isOpen(const Player&, int level);
 int nextLevel(const Player&);  // the first that is still to be won; 0 when all are

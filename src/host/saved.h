@@ -1,5 +1,5 @@
 #pragma once
-#include "host/contract.h"
+#include "contract/host.h"
 
 namespace host {
 

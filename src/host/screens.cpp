@@ -64,7 +64,8 @@ void Story::back() { shell.start(); }
 
 // ---------------------------------------------------------------- the level list
 
-static constexpr int doors = lastLevel / wings;
+static constexpr int doors = levelsInAWing;
+static int wings() { return wingOf(lastLevel()); }
 
 LevelList::LevelList(Shell& game) : Screen(game, "host/levels") {
   button("back", [this] { back(); });
@@ -73,7 +74,7 @@ LevelList::LevelList(Shell& game) : Screen(game, "host/levels") {
   button("after", [this] { showWing(wing + 1); });
   for (int door = 1; door <= doors; ++door)
     button("door" + std::to_string(door), [this, door] { knock((wing - 1) * doors + door); });
-  for (int tab = 1; tab <= wings; ++tab) button("wing" + std::to_string(tab), [this, tab] { showWing(tab); });
+  for (int tab = 1; tab <= wings(); ++tab) button("wing" + std::to_string(tab), [this, tab] { showWing(tab); });
   button("mcSkiplevel", [this] { showNext(); });
   clip("levelskip_mc").onLabel("a2", [this] { clip("levelskip_mc").gotoAndStop("a1"); });
   hangBanner();
@@ -82,13 +83,13 @@ LevelList::LevelList(Shell& game) : Screen(game, "host/levels") {
 }
 
 void LevelList::showWing(int number) {
-  wing = std::clamp(number, 1, wings);
+  wing = std::clamp(number, 1, wings());
   clip("Symbol13copy2_16").rewindTo(1);
   clip("wall").gotoAndStop(wing);
   clip("name").say("wing." + std::to_string(wing));
   clip("before").visible = wing > 1;
-  clip("after").visible = wing < wings;
-  for (int tab = 1; tab <= wings; ++tab) clip("wing" + std::to_string(tab)).gotoAndStop(tab == wing ? 2 : 1);
+  clip("after").visible = wing < wings();
+  for (int tab = 1; tab <= wings(); ++tab) clip("wing" + std::to_string(tab)).gotoAndStop(tab == wing ? 2 : 1);
   for (int door = 1; door <= doors; ++door) showDoor(clip("door" + std::to_string(door)), (wing - 1) * doors + door);
   clip("coins.txt").write(shell.TotalHintCount);
 }
@@ -160,11 +161,6 @@ void LevelList::back() { shell.start(); }
 
 // ---------------------------------------------------------------- settings
 
-static const std::array<const char*, 22> ownNames = {
-    "English", "العربية", "Français",   "Deutsch",    "Ελληνικά", "Italiano", "Polski", "Português",
-    "Русский", "Türkçe",  "简体中文",   "繁體中文",   "Dansk",    "日本語",   "한국어", "Bahasa\u00a0Melayu",
-    "Español", "Svenska", "Tiếng Việt", "Nederlands", "Čeština",  "हिन्दी"};
-
 Settings::Settings(Shell& game) : Screen(game, "host/settings") {
   button("back", [this] { back(); });
   button("music", [this] {
@@ -181,11 +177,11 @@ Settings::Settings(Shell& game) : Screen(game, "host/settings") {
     shell.cloud.copy(shell);
     refresh();
   });
-  for (size_t i = 0; i < ownNames.size(); ++i) {
+  for (size_t i = 0; i < stage::languages.size(); ++i) {
     const std::string name = "language" + std::to_string(i + 1);
-    clip(name + ".txt").write(std::string(ownNames[i]));
+    clip(name + ".txt").write(std::string(stage::languages[i].ownName));
     button(name, [this, i] {
-      shell.speak(stage::languages[i]);
+      shell.speak(stage::languages[i].name);
       refresh();
     });
   }
@@ -200,26 +196,23 @@ void Settings::refresh() {
   clip("cloud").gotoAndStop(shell.cloudCopy ? 1 : 2);
   const auto state = shell.cloud.state();
   clip("cloud.txt").say(state == Cloud::unreachable || state == Cloud::refused ? "settings.cloud.trouble" : "settings.cloud");
-  for (size_t i = 0; i < ownNames.size(); ++i)
-    clip("language" + std::to_string(i + 1)).gotoAndStop(stage::languages[i] == shell.Language ? 2 : 1);
+  for (size_t i = 0; i < stage::languages.size(); ++i)
+    clip("language" + std::to_string(i + 1)).gotoAndStop(stage::languages[i].name == shell.Language ? 2 : 1);
   shell.store.keep();
 }
 
 void Settings::back() { shell.start(); }
 
-// The codes of the languages, as devices tell them, in the order of the game's numbers.
 std::string systemLanguage() {
-  static const std::array<const char*, 22> codes = {"en", "ar", "fr", "de", "el", "it", "pl", "pt", "ru", "tr", "zh",
-                                                    "",   "da", "ja", "ko", "ms", "es", "sv", "vi", "nl", "cs", "hi"};
   const std::unique_ptr<SDL_Locale, decltype(&SDL_free)> wanted(SDL_GetPreferredLocales(), SDL_free);
   for (const SDL_Locale* one = wanted.get(); one && one->language; ++one) {
+    std::string code = one->language;
     const std::string country = one->country ? one->country : "";
-    if (one->language == std::string("zh") && (country == "TW" || country == "HK" || country == "MO"))
-      return "ChineseTraditional";
-    for (size_t i = 0; i < codes.size(); ++i)
-      if (codes[i] == std::string(one->language)) return stage::languages[i];
+    if (code == "zh") code = country == "TW" || country == "HK" || country == "MO" ? "zh-tw" : "zh-cn";
+    for (const stage::Language& language : stage::languages)
+      if (code == language.code) return language.name;
   }
-  return "English";
+  return stage::languages.front().name;
 }
 
 }  // namespace host

@@ -93,7 +93,7 @@ void Shell::play() {
   recall();
   if (!GameEnterlevel) return open<Story>();
   const int last = noted<int>(sharedobj3, "level");
-  if (last >= 1 && last <= lastLevel && isHalfWay(last)) enter(last);
+  if (last >= 1 && last <= lastLevel() && isHalfWay(last)) enter(last);
   else if (next()) enter(next());
   else open<LevelList>();
 }
@@ -115,7 +115,7 @@ void Shell::enter(int number) {
 
 // Behind the last one lies the street, and the way home.
 void Shell::nextLevel() {
-  if (WalkThrough_url_no < lastLevel) enter(WalkThrough_url_no + 1);
+  if (WalkThrough_url_no < lastLevel()) enter(WalkThrough_url_no + 1);
   else open<Title>();
 }
 
@@ -209,7 +209,7 @@ void Shell::reduceWalk(Answer answer, int number, int puzzle) { panels.offer({He
 // The puzzle's page, bought: a page of the portal, a video, or the game's own.
 void Shell::NativerUrl(const std::string& address) {
   std::string page = links.page(address);
-  if (page.empty()) page = links.video(lastLevel + WalkThrough_url_no);
+  if (page.empty()) page = links.video(Links::puzzles + WalkThrough_url_no);
   if (!page.empty() && Links::open(page)) return;
   level->pauseGame();
   walkthrough.show(WalkThrough_url_no, "puzzle");

@@ -422,7 +422,7 @@ ClipPtr Drawings::make(const std::string& drawing, const std::string& language) 
       clip.text = print.text;
       if (!print.text->key.empty()) {
         clip.total = int(languages.size());
-        for (int i = 0; i < clip.total; ++i) clip.labels.push_back({languages[i], i + 1});
+        for (int i = 0; i < clip.total; ++i) clip.labels.push_back({languages[i].name, i + 1});
         clip.rewindTo(languageNumber(language));
       }
     }

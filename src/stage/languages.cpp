@@ -10,8 +10,13 @@ namespace stage {
 
 int languageNumber(std::string_view name) {
   for (size_t i = 0; i < languages.size(); ++i)
-    if (name == languages[i]) return int(i) + 1;
+    if (name == languages[i].name) return int(i) + 1;
   return 0;
+}
+
+const Language& languageCalled(std::string_view name) {
+  const int number = languageNumber(name);
+  return languages[number ? size_t(number) - 1 : 0];
 }
 
 static std::string trimmed(std::string_view s) {

@@ -14,21 +14,6 @@ std::shared_ptr<T> owned(T* object) {
   return {object, g_object_unref};
 }
 
-struct Script {
-  const char *tag, *fonts;
-};
-
-// The same Chinese character is drawn differently in Japan, Korea, China and Taiwan.
-Script scriptOf(const std::string& language) {
-  static const std::map<std::string, Script, std::less<>> known = {
-      {"Arabic", {"ar", "Noto Sans, Noto Sans Arabic"}},       {"Hindi", {"hi", "Noto Sans, Noto Sans Devanagari"}},
-      {"Japanese", {"ja", "Noto Sans, Noto Sans CJK JP"}},     {"Korean", {"ko", "Noto Sans, Noto Sans CJK KR"}},
-      {"ChineseSimplified", {"zh-cn", "Noto Sans, Noto Sans CJK SC"}}, {"ChineseTraditional", {"zh-tw", "Noto Sans, Noto Sans CJK TC"}},
-      {"Vietnamese", {"vi", "Noto Sans"}},                     {"Turkish", {"tr", "Noto Sans"}}};
-  auto found = known.find(language);
-  return found == known.end() ? Script{"en", "Noto Sans"} : found->second;
-}
-
 struct Written {
   std::shared_ptr<PangoLayout> layout;
   Point place;  // its top left corner
@@ -64,14 +49,14 @@ std::string inWholeWords(const std::string& words) {
 
 // A box without width or height is as large as the words need.
 Written write(const std::string& words, const std::string& language, const Lettering& style) {
-  const Script script = scriptOf(language);
+  const Language& spoken = languageCalled(language);
   auto context = owned(pango_font_map_create_context(pango_cairo_font_map_get_default()));
   std::shared_ptr<cairo_font_options_t> options(cairo_font_options_create(), cairo_font_options_destroy);
   cairo_font_options_set_hint_style(options.get(), CAIRO_HINT_STYLE_NONE);
   cairo_font_options_set_hint_metrics(options.get(), CAIRO_HINT_METRICS_OFF);
   pango_cairo_context_set_font_options(context.get(), options.get());
   pango_context_set_round_glyph_positions(context.get(), false);  // the same lines at every size
-  pango_context_set_language(context.get(), pango_language_from_string(script.tag));
+  pango_context_set_language(context.get(), pango_language_from_string(spoken.code));
 
   auto layout = owned(pango_layout_new(context.get()));
   const std::string text = language == "Korean" ? inWholeWords(words) : words;
@@ -86,7 +71,7 @@ Written write(const std::string& words, const std::string& language, const Lette
   if (!free) pango_layout_set_width(layout.get(), int(box.w * PANGO_SCALE));
   pango_layout_set_wrap(layout.get(), PANGO_WRAP_WORD);
 
-  std::shared_ptr<PangoFontDescription> font(pango_font_description_from_string(script.fonts), pango_font_description_free);
+  std::shared_ptr<PangoFontDescription> font(pango_font_description_from_string(spoken.fonts), pango_font_description_free);
   pango_font_description_set_weight(font.get(), PangoWeight(style.weight));
   const double smallest = std::max(style.size * .5, std::min(style.size, 9.0));
   Box size;

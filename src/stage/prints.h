@@ -37,7 +37,7 @@ struct Print {
   int x = 0, y = 0, w = 0, h = 0;  // in pixels, from the clip's 0,0
   cairo_rectangle_int_t solid{};   // of its pixels, those through which nothing shines
   bool opaque() const { return solid.width == w && solid.height == h; }
-  std::shared_ptr<cairo_surface_t> pixels;  // null: there is nothing to see
+  std::shared_ptr<cairo_surface_t> pixels = {};  // null: there is nothing to see
 };
 using PrintPtr = std::shared_ptr<const Print>;
 

@@ -40,7 +40,7 @@ class Stage : public Clip {
 
   // --- movement; `done` happens only while the scope lasts
   struct Target {
-    std::optional<double> x, y, rotation, scaleX, scaleY, alpha;
+    std::optional<double> x = {}, y = {}, rotation = {}, scaleX = {}, scaleY = {}, alpha = {};
   };
   void tween(Clip&, const Target&, double ms, Ease, const Scope&, std::function<void()> done = {});
 

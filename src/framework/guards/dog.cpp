@@ -1,6 +1,7 @@
 #include "framework/guards/dog.h"
 
 #include "framework/level.h"
+#include "framework/proofread.h"
 
 namespace framework {
 
@@ -56,6 +57,11 @@ void Dog::caught() {
       after(licks, [this] { level.guards.caught.by(*this); });
     });
   });
+}
+
+void Dog::needs(const Proofreader& reader) const {
+  Guard::needs(reader);
+  reader.clipIn(room, "dog12.d1");
 }
 
 }  // namespace framework

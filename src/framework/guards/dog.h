@@ -11,6 +11,7 @@ namespace framework {
 class Dog : public Guard {
  public:
   using Guard::Guard;
+  void needs(const Proofreader&) const override;
   void show() override;
   void granted() override;
   void caught() override;

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "framework/level.h"
+#include "framework/proofread.h"
 
 namespace framework {
 
@@ -98,6 +99,13 @@ Obstacle Guard::before() const {
 
 std::string Guard::target(int hint) const {
   return hint == (own.hint ? own.hint : kind.hint) ? "use" + std::to_string(gadget) : std::string();
+}
+
+void Guard::needs(const Proofreader& reader) const {
+  for (const std::string& place : {room, safe}) reader.place(place, std::string("the guard of the dial `") + kind.seconds + "` needs");
+  for (int view : own.thrownOutOf)
+    if (view != 51) reader.place("zoom" + std::to_string(view), "the end of a guard's rest closes");
+  if (own.from) reader.variable(own.from->variable);
 }
 
 }  // namespace framework

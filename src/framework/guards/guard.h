@@ -30,7 +30,7 @@ struct Obstacle {
 class Guard : public Unit {
  public:
   Guard(Level&, const GuardKind&, const GuardSheet&);
-  virtual ~Guard() = default;
+  void needs(const Proofreader&) const override;
   const std::string room, safe;
   const int gadget, picture;
 

@@ -1,6 +1,7 @@
 #include "framework/guards/patrol.h"
 
 #include "framework/level.h"
+#include "framework/proofread.h"
 
 namespace framework {
 
@@ -123,5 +124,10 @@ Obstacle Patrol::leaving() const {
 }
 
 std::string Patrol::target(int hint) const { return hint == gateHint() ? "escape_dr" : Guard::target(hint); }
+
+void Patrol::needs(const Proofreader& reader) const {
+  Guard::needs(reader);
+  for (auto name : {"police", "hidezm", "escape_dr.eye", "char1", "char2"}) reader.clipIn(room, name);
+}
 
 }  // namespace framework

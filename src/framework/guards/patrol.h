@@ -11,6 +11,7 @@ namespace framework {
 class Patrol : public Guard {
  public:
   Patrol(Level&, const GuardKind&, const GuardSheet&);
+  void needs(const Proofreader&) const override;
   bool onDuty() const override;
   void show() override;
   void granted() override;

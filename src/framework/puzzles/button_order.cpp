@@ -1,6 +1,7 @@
 #include "framework/puzzles/button_order.h"
 
 #include "framework/level.h"
+#include "framework/proofread.h"
 
 namespace framework {
 
@@ -13,66 +14,68 @@ static Numbered numbersIn(const std::string& names) {
   return numbers;
 }
 
-ButtonOrder::ButtonOrder(Level& level, ButtonsSheet sheet) : Unit(level), order(numbersIn(sheet.answer)), box(std::move(sheet)) {}
+ButtonOrder::ButtonOrder(Level& level, ButtonsSheet sheet) : Lock(level, numbersIn(sheet.answer)), row(std::move(sheet)) {}
 
-void ButtonOrder::arm() {
-  Clip& holder = clip(box.clip);
-  if (box.clue < 1) level.use.answers(holder, 2);
-  else holder.off(Event::press, "message");
+void ButtonOrder::arm(bool alive) {
   allUp();
-  for (int k = 1; k <= box.count; ++k) button(k).on(Event::press, {touch, [this, k] { press(k); }});
+  for (int k = 1; alive && k <= row.count; ++k) button(k).on(Event::press, {touch, [this, k] { press(k); }});
 }
 
 void ButtonOrder::allUp() {
-  box.entered = std::string();
-  for (int k = 1; k <= box.count; ++k) {
+  row.entered = std::string();
+  for (int k = 1; k <= row.count; ++k) {
     button(k).gotoAndStop(1);
     button(k).glow.reset();
   }
-  if (box.shows) box.shows(0);
+  if (row.shows) row.shows(0);
 }
 
 // Only the newest letter is compared, so `q1` passes for `q10` until the next press.
 void ButtonOrder::press(int k) {
-  if (box.clue < 1 || (box.once && button(k).frame() == 2)) return;
-  if (!box.press.empty()) level.sound.playsound(box.press);
+  if (row.once && button(k).frame() == 2) return;
+  if (!row.press.empty()) level.sound.playsound(row.press);
   button(k).gotoAndStop(2);
-  box.entered += button(k).name;
-  const std::string &entered = box.entered, &answer = box.answer;
+  row.entered += button(k).name;
+  const std::string &entered = row.entered, &answer = row.answer;
   if (entered.size() > answer.size() || entered.back() != answer[entered.size() - 1]) {
-    button(k).glow = box.wrongGlow;
+    button(k).glow = row.wrongGlow;
     return wrong();
   }
-  button(k).glow = box.glow;
-  if (!box.right.empty()) level.sound.playsound(box.right);
-  if (box.shows) box.shows(int(numbersIn(entered).size()));
-  if (entered == answer) return open();
-  if (box.pressTime <= 0) return;
+  button(k).glow = row.glow;
+  if (!row.right.empty()) level.sound.playsound(row.right);
+  if (row.shows) row.shows(int(numbersIn(entered).size()));
+  if (entered == answer) return solved();
+  if (row.pressTime <= 0) return;
   const int held = level.input.hold();
-  after(box.pressTime, [this, k, held] {
-    if (box.springsBack) button(k).gotoAndStop(1), button(k).glow.reset();
+  after(row.pressTime, [this, k, held] {
+    if (row.springsBack) button(k).gotoAndStop(1), button(k).glow.reset();
     level.input.release(held);
   });
 }
 
 void ButtonOrder::wrong() {
-  level.sound.playsound(box.wrong);
-  box.entered = std::string();
+  level.sound.playsound(row.wrong);
+  row.entered = std::string();
   const int held = level.input.hold();
-  after(box.wrongTime, [this, held] {
+  after(row.wrongTime, [this, held] {
     allUp();
     level.input.release(held);
   });
 }
 
-// From here on the box can't be touched, so nobody shuts what is solved.
-void ButtonOrder::open() {
-  for (int k = 1; k <= box.count; ++k) button(k).off(Event::press, touch);
-  level.input.hold();
-  box.progress = 2;
+void ButtonOrder::solved() {
+  for (int k = 1; k <= row.count; ++k) button(k).off(Event::press, touch);
   host().extrasdSoundFun();
-  if (box.opens <= 0) return clip(box.clip).gotoAndStop("a3");
-  after(box.opens, [this] { clip(box.clip).gotoAndStop("a3"); });
+  open();
+}
+
+void ButtonOrder::keepAnswer() {
+  for (int k : answer) button(k).gotoAndStop(row.springsBack ? 1 : 2);
+  if (row.shows) row.shows(int(answer.size()));
+}
+
+void ButtonOrder::needs(const Proofreader& reader) const {
+  for (int k = 1; k <= row.count; ++k) reader.clip(box + ".q" + std::to_string(k));
 }
 
 }  // namespace framework

@@ -3,18 +3,16 @@
 #include <algorithm>
 
 #include "framework/level.h"
+#include "framework/proofread.h"
 #include "framework/puzzles/pressed.h"
 
 namespace framework {
 
 static constexpr const char* touch = "key";
 
-Keypad::Keypad(Level& level, KeypadSheet sheet) : Unit(level), pad(std::move(sheet)) {}
-
-void Keypad::arm() {
+void Keypad::arm(bool alive) {
   type({});
-  if (pad.clue < 1) return level.use.answers(clip(pad.clip), 2);
-  clip(pad.clip).off(Event::press, "message");
+  if (!alive) return;
   for (int key = 1; key <= pad.keys; ++key) part("i" + std::to_string(key)).on(Event::press, {touch, [this, key] { press(key); }});
   part("clr").on(Event::press, {touch, [this] {
                                   level.sound.playsound(pad.clear);
@@ -36,9 +34,14 @@ void Keypad::press(int key) {
   Numbered longer = typed;
   longer.push_back(key);
   type(std::move(longer));
-  if (typed == pad.answer) return level.props.open(pad.clip);
-  const bool mayBecomeRight = typed.size() < pad.answer.size() && std::equal(typed.begin(), typed.end(), pad.answer.begin());
+  if (typed == answer) return open();
+  const bool mayBecomeRight = typed.size() < answer.size() && std::equal(typed.begin(), typed.end(), answer.begin());
   if (!mayBecomeRight) stage().refuse(part("txt"));
+}
+
+void Keypad::needs(const Proofreader& reader) const {
+  for (int key = 1; key <= pad.keys; ++key) reader.clip(box + ".i" + std::to_string(key));
+  for (auto name : {".clr", ".txt"}) reader.clip(box + name);
 }
 
 }  // namespace framework

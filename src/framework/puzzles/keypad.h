@@ -1,25 +1,24 @@
 #pragma once
-#include "framework/unit.h"
+#include "framework/lock.h"
 
 namespace framework {
 
 // What a level says about its keypad.
 struct KeypadSheet {
-  std::string clip;                           // the box; it holds the keys `i1` ..., `clr` and the text `txt`; frame 2 pressed
-  const Numbered& answer;                     // by key: `i1` to `i9` type their digit, `i10` a 0, `i11` a stroke
-  const Value<int>& clue;                     // tells the number: before it has been found, the box only says so
+  Numbered answer;                            // by key: `i1` to `i9` type their digit, `i10` a 0, `i11` a stroke
   int keys = 10;
   std::string press = "click", clear = "click";
 };
 
-// A box that opens as soon as the right number stands in its display. A wrong one stays until it is cleared.
-class Keypad : public Unit {
+// A lock that opens as soon as the right number stands in its display `txt`. A wrong one stays until `clr` clears it.
+class Keypad : public Lock {
  public:
-  Keypad(Level&, KeypadSheet);
-  void arm();                                 // nothing is typed yet
+  Keypad(Level& level, KeypadSheet sheet) : Lock(level, sheet.answer), pad(std::move(sheet)) {}
+  void arm(bool alive) override;
+  void keepAnswer() override { type(answer); }
+  void needs(const Proofreader&) const override;
 
  private:
-  Clip& part(const std::string& name) const { return clip(pad.clip + "." + name); }
   void press(int key);
   void type(Numbered keys);
   const KeypadSheet pad;

@@ -1,6 +1,7 @@
 #include "framework/puzzles/lamp_dial.h"
 
 #include "framework/level.h"
+#include "framework/proofread.h"
 #include "framework/puzzles/pressed.h"
 
 namespace framework {
@@ -76,6 +77,13 @@ void LampDial::flash() {
 
 void LampDial::showBeams(int frame) const {
   for (int k = 1; Clip* beam = part("c1").find("l" + std::to_string(k)); ++k) beam->gotoAndStop(frame);
+}
+
+void LampDial::needs(const Proofreader& reader) const {
+  reader.clip(dial.clip + ".c1");
+  for (int k = 1; k <= lamps; ++k) reader.clip(dial.clip + "." + dial.lamp + std::to_string(k), 2);
+  for (int b = 1; b <= int(dial.turns.size()); ++b) reader.clip(dial.clip + ".r" + std::to_string(b));
+  if (!dial.fire.empty()) reader.clip(dial.clip + "." + dial.fire);
 }
 
 }  // namespace framework

@@ -21,6 +21,7 @@ struct DialSheet {
 class LampDial : public Unit {
  public:
   LampDial(Level&, DialSheet);
+  void needs(const Proofreader&) const override;
   void layOut();                            // back to the start, all dark
 
  private:

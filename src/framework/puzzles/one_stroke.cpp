@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "framework/level.h"
+#include "framework/proofread.h"
 
 namespace framework {
 
@@ -93,6 +94,12 @@ void OneStroke::movePen(int dot) const {
 bool OneStroke::complete() const {
   const std::vector<bool>& wanted = path.everyEdge ? drawn : passed;
   return std::all_of(wanted.begin() + 1, wanted.end(), [](bool done) { return done; });
+}
+
+void OneStroke::needs(const Proofreader& reader) const {
+  for (int k = 1; k <= path.dots; ++k) reader.clip(path.clip + ".q" + std::to_string(k), 2);
+  for (int e = 1; e <= int(path.edges.size()); ++e) reader.clip(path.clip + ".a" + std::to_string(e), open);
+  if (!path.pen.empty()) reader.clip(path.clip + "." + path.pen);
 }
 
 }  // namespace framework

@@ -22,6 +22,7 @@ struct StrokeSheet {
 class OneStroke : public Unit {
  public:
   OneStroke(Level&, StrokeSheet);
+  void needs(const Proofreader&) const override;
   void layOut();                            // no stroke yet
 
  private:

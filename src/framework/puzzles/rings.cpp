@@ -1,6 +1,7 @@
 #include "framework/puzzles/rings.h"
 
 #include "framework/level.h"
+#include "framework/proofread.h"
 #include "framework/puzzles/pressed.h"
 
 namespace framework {
@@ -13,7 +14,7 @@ Rings::Rings(Level& level, RingsSheet sheet) : Unit(level), board(std::move(shee
 
 void Rings::layOut() {
   deal(board.start);
-  for (int b = 1; b <= int(board.rings.size()); ++b) button(b).on(Event::press, {touch, [this, b] { press(b); }});
+  for (int b = 1; b <= int(board.rings.size()); ++b) clip(button(b)).on(Event::press, {touch, [this, b] { press(b); }});
 }
 
 void Rings::deal(const Numbered& pictures) {
@@ -21,8 +22,8 @@ void Rings::deal(const Numbered& pictures) {
   if (board.moved) board.moved();
 }
 
-Clip& Rings::button(int b) const {
-  return clip(board.clip + "." + (board.buttons.empty() ? "n" + std::to_string(b) : board.buttons[size_t(b) - 1]));
+std::string Rings::button(int b) const {
+  return board.clip + "." + (board.buttons.empty() ? "n" + std::to_string(b) : board.buttons[size_t(b) - 1]);
 }
 
 void Rings::press(int b) {
@@ -30,7 +31,7 @@ void Rings::press(int b) {
   if (level.puzzle.solved()) return;
   const Ring& ring = board.rings[size_t(b) - 1];
   level.sound.playsound(ring.effect);
-  showPressed(level, button(b));
+  showPressed(level, clip(button(b)));
   std::vector<Places::Way> ways;
   for (size_t k = 1; k < ring.places.size(); ++k) ways.push_back({ring.places[k - 1], ring.places[k]});
   const int first = ring.places.front(), last = ring.places.back();
@@ -46,6 +47,11 @@ stage::Point Rings::middle(const Ring& ring) const {
   stage::Point sum;
   for (int place : ring.places) sum.x += places.at(place).x, sum.y += places.at(place).y;
   return {sum.x / double(ring.places.size()), sum.y / double(ring.places.size())};
+}
+
+void Rings::needs(const Proofreader& reader) const {
+  for (int k = 1; k <= int(board.start.size()); ++k) reader.clip(board.clip + ".i" + std::to_string(k), board.start[size_t(k)]);
+  for (int b = 1; b <= int(board.rings.size()); ++b) reader.clip(button(b));
 }
 
 }  // namespace framework

@@ -26,13 +26,14 @@ struct RingsSheet {
 class Rings : public Unit {
  public:
   Rings(Level&, RingsSheet);
+  void needs(const Proofreader&) const override;
   void layOut();                          // back to the start
   int on(int place) const { return places.on(place); }
 
  private:
   void deal(const Numbered& pictures);
   void press(int button);
-  Clip& button(int b) const;
+  std::string button(int b) const;
   stage::Point middle(const Ring&) const;
   const RingsSheet board;
   Places places;

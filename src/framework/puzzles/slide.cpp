@@ -4,6 +4,7 @@
 #include <utility>
 
 #include "framework/level.h"
+#include "framework/proofread.h"
 
 namespace framework {
 
@@ -111,6 +112,14 @@ void Slide::send(int from, int to) {
     if (reached()) level.puzzle.solve();
     else if (!board.marks.empty()) pick(to);
   });
+}
+
+void Slide::needs(const Proofreader& reader) const {
+  for (int k = 1; k <= int(board.start.size()); ++k) {
+    const std::string place = board.clip + "." + board.place + std::to_string(k);
+    reader.clip(place, std::max(board.empty, board.start[size_t(k)]));
+    for (size_t m = 1; !board.marks.empty() && m <= beside(k).size(); ++m) reader.clip(place + "." + board.marks + std::to_string(m));
+  }
 }
 
 }  // namespace framework

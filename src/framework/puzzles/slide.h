@@ -24,6 +24,7 @@ struct SlideSheet {
 class Slide : public Unit {
  public:
   Slide(Level&, SlideSheet);
+  void needs(const Proofreader&) const override;
   void layOut();                                // back to the start
   int on(int place) const { return places.on(place); }
   int reached() const;                          // which of the goals; 0: none

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "framework/level.h"
+#include "framework/proofread.h"
 
 namespace framework {
 
@@ -73,6 +74,11 @@ void Steppers::test() {
   for (int b = 1; b <= buttons(); ++b) button(b).off(Event::press, touch);
   if (row.solved) row.solved();
   else level.puzzle.solve();
+}
+
+void Steppers::needs(const Proofreader& reader) const {
+  for (int k = 1; k <= pieces(); ++k) reader.clip(row.clip + "." + row.piece + std::to_string(k), row.angle ? 1 : row.last);
+  for (int b = 1; b <= int(row.buttons.size()); ++b) reader.clip(row.clip + "." + row.button + std::to_string(b));
 }
 
 }  // namespace framework

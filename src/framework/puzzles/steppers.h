@@ -34,6 +34,7 @@ struct SteppersSheet {
 class Steppers : public Unit {
  public:
   Steppers(Level&, SteppersSheet);
+  void needs(const Proofreader&) const override;
   void layOut();                            // back to the start
   int step(int piece) const { return steps[size_t(piece)]; }
   bool right(int piece) const { return step(piece) == row.goal[size_t(piece)]; }

@@ -4,6 +4,7 @@
 #include <utility>
 
 #include "framework/level.h"
+#include "framework/proofread.h"
 
 namespace framework {
 
@@ -146,5 +147,19 @@ void TileSwap::test() {
   if (tiles.solved) tiles.solved();
   else level.puzzle.solve();
 }
+
+void TileSwap::needs(const Proofreader& reader) const {
+  for (int k = 1; k <= count(); ++k) reader.clip(tiles.clip + "." + tiles.tile + std::to_string(k), tiles.goal[size_t(k)]);
+}
+
+// ---------------------------------------------------------------- as a lock
+
+static TilesSheet withSolved(TilesSheet tiles, std::function<void()> solved) {
+  tiles.solved = std::move(solved);
+  return tiles;
+}
+
+PictureLock::PictureLock(Level& level, const TilesSheet& sheet)
+    : Lock(level, sheet.goal), tiles(level, withSolved(sheet, [this] { host().slidedoorSoundFun(), open(); })) {}
 
 }  // namespace framework

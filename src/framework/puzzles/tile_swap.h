@@ -1,5 +1,5 @@
 #pragma once
-#include "framework/unit.h"
+#include "framework/lock.h"
 
 namespace framework {
 
@@ -25,7 +25,9 @@ class TileSwap : public Unit {
   TileSwap(Level&, TilesSheet);
   void layOut(bool alive = true);  // back to the start; not alive: the tiles only show
   void letGo();                    // the picked tile
+  void putRight();                 // as they belong
   bool right(int tile) const;      // it shows the picture that belongs there
+  void needs(const Proofreader&) const override;
 
  private:
   Clip& tile(int k) const { return clip(tiles.clip + "." + tiles.tile + std::to_string(k)); }
@@ -39,7 +41,6 @@ class TileSwap : public Unit {
   void land();                     // whatever is on its way has arrived
   void goHome();                   // the same, but nothing has changed places
   void test();
-  void putRight();
 
   struct Moving {
     ClipPtr tile;                  // none: it lies in its place
@@ -51,6 +52,17 @@ class TileSwap : public Unit {
   int picked = 0, held = 0;        // 0: none; `held` is in the player's hand
   Moving hand, one, other;         // the tile in it, and the two that change places
   int start = 0, landing = 0;      // of their flight
+};
+
+// A picture in pieces as the lock of a box.
+class PictureLock : public Lock {
+ public:
+  PictureLock(Level&, const TilesSheet&);
+  void arm(bool alive) override { tiles.layOut(alive); }
+  void keepAnswer() override { tiles.putRight(); }
+
+ private:
+  TileSwap tiles;
 };
 
 }  // namespace framework

@@ -1,7 +1,14 @@
-#include "levels/gamecontainer1/gamecontainer1.h"
+#include "framework/level.h"
+#include "framework/puzzles/button_order.h"
+#include "framework/puzzles/tile_swap.h"
+#include "levels/gamecontainer1/tutorial.h"
 
 namespace levels {
 
+using namespace framework;
+
+// The first cell: a page tells which keys of a box to press, the box frees a picture, and the picture,
+// put in order, opens the door. Whoever has never played such a game may be led through it by the hand.
 static const LevelSheet level1 = {
     .number = 1,
     .row = {"main1"},
@@ -30,54 +37,70 @@ static const LevelSheet level1 = {
     .emptyItem = 31,
 };
 
-gamecontainer1::gamecontainer1(stage::Stage& stage) : Level(stage, level1) {
-  shows("d", box.order);
-  props.add(Box{.clip = "puz2",
-                .progress = game1_2,
-                .lock = [this] { puz2fun2(); },
-                .clueSeen = [this] { return game1_1 >= 1; },
-                .closes = 1,
-                .opened = [this] { clip("puz2.b1").gotoAndStop(1); },
-                .hides = {"zoom1"},
-                .said = &game1_7});
-  scenes.script("puz2", "a1", [this] { if (at("zoom2") && game1_2 < 1) guide.help(); });
-  props.add(WayIn{.clip = "puz3",
-                  .progress = game1_3,
-                  .free = [this] { return game1_2 >= 2; },
-                  .unlocks = [this] { parentContainer->metaldoor1SoundFun(); },
-                  .waits = [this] { guide.help(); },
-                  .unlocked = &game1_6});
-  puzzle.ended = [this] { guide.showDialog(); };
-}
+class gamecontainer1 : public Level {
+  Value<int> game1_1{values, "game1_1"};  // the page has been read
+  Value<int> game1_2{values, "game1_2"};  // the box: 1 open, 2 its keys were pressed in order
+  Value<int> game1_3{values, "game1_3"};  // the hatch before the picture has slid open
+  Value<int> game1_4{values, "game1_4"};  // the picture: 1 in order or skipped, 2 it has come to life, 3 its end has run
+  Value<int> game1_5{values, "game1_5"};  // the exit is open
+  Value<int> game1_6{values, "game1_6"};  // the hatch has been heard to unlock
+  Value<int> game1_7{values, "game1_7"};  // the player has been told that something has opened
 
-void gamecontainer1::arrived(const std::string&) {
-  guide.arrive();
-}
+  Value<std::string> puz2strsz15{values, "puz2strsz15", "q4q10q2q9q3q5", unsaved};   // the keys to press, told by the page
+  Value<std::string> puz2stz15{values, "puz2stz15", {}, unsaved};                    // those pressed
+  Value<Numbered> mc47_Arr{values, "mc47_Arr", {7, 4, 6, 5, 2, 3, 1}, unsaved};      // the picture's strips at the start
 
-std::vector<std::string> gamecontainer1::openHotspots() const {
-  std::vector<std::string> open;
-  if (game1_1 < 1) open.push_back("zoom1");
-  if (game1_2 < 2) open.push_back("zoom2");
-  if (game1_4 < 3) open.push_back("zoom3");
-  return open;
-}
+  ButtonOrder box{*this, {.count = 12,
+                          .answer = puz2strsz15,
+                          .entered = puz2stz15,
+                          .right = "btn1"}};
+  TileSwap tiles{*this, {.clip = "mc47", .start = *mc47_Arr, .goal = {1, 2, 3, 4, 5, 6, 7}}};
+  Tutorial guide{*this};
 
-// ---------------------------------------------------------------- the box
+ public:
+  explicit gamecontainer1(stage::Stage& stage) : Level(stage, level1) {
+    shows("d", box.answer);
+    props.add(Box{.clip = "puz2",
+                  .progress = game1_2,
+                  .lock = box,
+                  .clueSeen = once(game1_1),
+                  .closes = 1,
+                  .hides = {"zoom1"},
+                  .said = &game1_7});
+    scenes.script("puz2", "a2", [this] { puz2fun2(); });
+    scenes.script("puz2", "a3", [this] { clip("puz2.b1").gotoAndStop(1); });
+    scenes.script("puz2", "a1", [this] { if (at("zoom2") && game1_2 < 1) guide.help(); });
+    props.add(WayIn{.clip = "puz3",
+                    .progress = game1_3,
+                    .free = once(game1_2, 2),
+                    .unlocks = [this] { parentContainer->metaldoor1SoundFun(); },
+                    .waits = [this] { guide.help(); },
+                    .unlocked = &game1_6});
+    puzzle.ended = [this] { guide.showDialog(); };
+  }
+  void layOut() override { tiles.layOut(); }
+  void machineWaits() override { guide.help(); }
 
-void gamecontainer1::puz2fun2() {
-  if (!at("zoom2")) return;
-  clip("puz2.b1").gotoAndStop(2);
-  box.arm();
-  guide.pointAtBulb();
-}
+  // Who is led by the hand doesn't pay for it.
+  Hint HintCountFun1() override {
+    Hint next = hints.next();
+    next.free = next.free || guide.tutorial;
+    return next;
+  }
 
-// ---------------------------------------------------------------- hints
+  void arrived(const std::string&) override {
+    guide.arrive();
+  }
 
-// Who is led by the hand doesn't pay for it.
-Hint gamecontainer1::HintCountFun1() {
-  Hint next = hints.next();
-  next.free = next.free || guide.tutorial;
-  return next;
-}
+ private:
+  // The box, open.
+  void puz2fun2() {
+    if (!at("zoom2") || game1_2 >= 2) return;
+    clip("puz2.b1").gotoAndStop(2);
+    guide.pointAtBulb();
+  }
+};
+
+std::unique_ptr<Level> make1(stage::Stage& stage) { return std::make_unique<gamecontainer1>(stage); }
 
 }  // namespace levels

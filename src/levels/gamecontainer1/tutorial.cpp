@@ -2,21 +2,25 @@
 
 #include <algorithm>
 
-#include "levels/gamecontainer1/gamecontainer1.h"
-
 namespace levels {
 
 static const char* const dialogs[] = {"free_dig", "paid_dig", "skip_dig"};
 enum Question { offer = 1, leave = 2 };  // frames of the panel
 
-Tutorial::Tutorial(gamecontainer1& game)
-    : Unit(game),
+Tutorial::Tutorial(Level& level)
+    : Unit(level),
       tutorial(values(), "tutorial"),
       clue9(values(), "clue9"),
       clue10(values(), "clue10"),
       clue11(values(), "clue11"),
-      ckkk(values(), "ckkk"),
-      game(game) {}
+      ckkk(values(), "ckkk") {}
+
+std::vector<std::string> Tutorial::openHotspots() const {
+  std::vector<std::string> open;
+  for (const ViewSheet& view : sheet().views)
+    if (!level.props.done(view)) open.push_back("zoom" + std::to_string(view.number));
+  return open;
+}
 
 // ---------------------------------------------------------------- its own clips
 
@@ -106,7 +110,7 @@ void Tutorial::tutorialnofun() {
   for (auto name : {"stopmc", "hand1", "skipbtn", "closedont"}) show(name, false);
   hidden.clear();
   if (!at("main1")) return;
-  std::vector<std::string> open = game.openHotspots();
+  std::vector<std::string> open = openHotspots();
   if (std::count(open.begin(), open.end(), "zoom2")) open.push_back("zoom1");  // its page can be read until the box is open
   for (const std::string& hotspot : open) clip(hotspot).visible = true;
 }
@@ -133,7 +137,7 @@ void Tutorial::bghintglowfun() {
 
 // While it leads, only the next thing can be opened, once the bulb has shown it.
 void Tutorial::hideHotspots() {
-  const std::vector<std::string> open = game.openHotspots();
+  const std::vector<std::string> open = openHotspots();
   if (tutorial) {
     hidden = {sheet().hotspots.begin(), sheet().hotspots.end()};
     for (auto name : {"hand1", "stopmc"}) show(name, !open.empty());

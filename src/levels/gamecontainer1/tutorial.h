@@ -7,13 +7,11 @@ namespace levels {
 
 using namespace framework;
 
-class gamecontainer1;
-
 // Leads through the first level whoever wants it: only the next thing can be opened, a hand asks for a
 // touch on the bulb, and in close-ups the hints come by themselves. It can be left at any time.
 class Tutorial : public Unit {
  public:
-  explicit Tutorial(gamecontainer1&);
+  explicit Tutorial(Level&);
   Value<bool> tutorial;     // is on
   Value<int> clue9;         // the offer has been answered
   Value<int> clue10;        // how many of the dialogs beside the picture have been closed
@@ -41,7 +39,7 @@ class Tutorial : public Unit {
   void tipOpened();
   void menuPressed();
   void show(const char* name, bool shown = true) const { clip(name).visible = shown; }
-  gamecontainer1& game;
+  std::vector<std::string> openHotspots() const;  // what is still to be done, in its order
   std::set<std::string> hidden;  // hotspots
 };
 

@@ -1,7 +1,13 @@
-#include "levels/gamecontainer11/gamecontainer11.h"
+#include "framework/level.h"
+#include "framework/puzzles/lamp_dial.h"
+#include "framework/puzzles/tile_swap.h"
 
 namespace levels {
 
+using namespace framework;
+
+// The night watchman reads, both boots on the lever of the exit. Only a proper racket gets him up: eight prisoners and
+// their spoons, woken by the lamp of the watch tower.
 static const LevelSheet level11 = {
     .number = 11,
     .row = {"main1", "main2", "main3", "main4"},
@@ -25,19 +31,46 @@ static const LevelSheet level11 = {
     .tip = "tip.roundhouse",
 };
 
-gamecontainer11::gamecontainer11(stage::Stage& stage) : Level(stage, level11) {
-  shows("t", *puz1_finalmc);
-  props.add(Cover{.clip = "puz1", .progress = puzzle1, .closes = 10});
-  props.add(Box{.clip = "puz3",
-                .progress = puzzle4,
-                .lock = [this] { screens.layOut(); },
-                .shut = 2,
-                .free = [this] { return puzzle2 >= 1; },
-                .opens = 500,
-                .closes = 100,
-                .chimes = true});
-  props.add(WayIn{.clip = "puz4", .progress = puzzle6, .free = [this] { return puzzle4 >= 2; }, .sound = "boxopen", .chimes = true});
-  props.add(Lever{.clip = "puz5", .progress = puzzle8, .free = [this] { return puzzle7 >= 3; }});
-}
+class gamecontainer11 : public Level {
+  Value<int> puzzle1{values, "puzzle1"};    // the screen's plug is in its socket
+  Value<int> puzzle2{values, "puzzle2"};    // its standby picture has been seen
+  Value<int> puzzle4{values, "puzzle4"};    // the wall of screens: 1 its doors are open, 2 in order
+  Value<int> puzzle6{values, "puzzle6"};    // the hatch to the tower's lamp is open
+  Value<int> puzzle7{values, "puzzle7"};    // the round house: 1 all awake or skipped, 2 spoons up, 3 they have drummed
+  Value<int> puzzle8{values, "puzzle8"};    // the lever: 1 his boots are gone, 2 pulled
+  Value<int> puzzle9{values, "puzzle9"};    // the sign about the jammer has been closed
+  Value<int> puzzle15{values, "puzzle15"};  // the exit is open
+
+  Value<Numbered> puz1_Amc9rrmc9{values, "puz1_Amc9rrmc9", {1, 2, 3, 4, 5, 6, 7, 8, 9}, unsaved};  // the screens as found
+  Value<Numbered> puz1_finalmc{values, "puz1_finalmc", {4, 9, 2, 3, 5, 7, 8, 1, 6}, unsaved};      // the round house, as the standby picture shows it
+
+  PictureLock screens{*this, {.clip = "puz3",
+                           .start = *puz1_Amc9rrmc9,
+                           .goal = *puz1_finalmc,
+                           .tile = "q",
+                           .pause = 0,
+                           .pick = "btn1"}};
+  LampDial lamp{*this, {.clip = "puz11"}};
+
+ public:
+  explicit gamecontainer11(stage::Stage& stage) : Level(stage, level11) {
+    shows("t", *puz1_finalmc);
+    props.add(Cover{.clip = "puz1", .progress = puzzle1, .closes = 10});
+    props.add(Box{.clip = "puz3",
+                  .progress = puzzle4,
+                  .lock = screens,
+                  .clueSeen = once(puzzle2),
+                  .shut = 2,
+                  .free = once(puzzle2),
+                  .opens = 500,
+                  .closes = 100,
+                  .chimes = true});
+    props.add(WayIn{.clip = "puz4", .progress = puzzle6, .free = once(puzzle4, 2), .sound = "boxopen", .chimes = true});
+    props.add(Lever{.clip = "puz5", .progress = puzzle8, .free = once(puzzle7, 3)});
+  }
+  void layOut() override { lamp.layOut(); }
+};
+
+std::unique_ptr<Level> make11(stage::Stage& stage) { return std::make_unique<gamecontainer11>(stage); }
 
 }  // namespace levels

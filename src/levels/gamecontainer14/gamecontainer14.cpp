@@ -1,7 +1,13 @@
-#include "levels/gamecontainer14/gamecontainer14.h"
+#include "framework/level.h"
+#include "framework/puzzles/keypad.h"
+#include "levels/gamecontainer14/raffle_drum.h"
 
 namespace levels {
 
+using namespace framework;
+
+// The watch holds its raffle, and the night watchman has a ticket. Should he win, he would be off at once and lock
+// nothing behind him.
 static const LevelSheet level14 = {
     .number = 14,
     .row = {"main1", "main2", "main3", "main4"},
@@ -23,11 +29,28 @@ static const LevelSheet level14 = {
     .tip = "tip.raffle",
 };
 
-gamecontainer14::gamecontainer14(stage::Stage& stage) : Level(stage, level14) {
-  shows("d", *ansstr1);
-  props.add(Paper{.clip = "puz1", .progress = puzzle1});
-  props.add(Box{.clip = "puz3", .progress = puzzle4, .lock = [this] { keypad.arm(); }, .chimes = true});
-  props.add(WayIn{.clip = "puz4", .progress = puzzle6, .free = [this] { return puzzle4 >= 2; }, .sound = "boxopen", .chimes = true});
-}
+class gamecontainer14 : public Level {
+  Value<int> puzzle1{values, "puzzle1"};    // a ticket has been unfolded
+  Value<int> puzzle4{values, "puzzle4"};    // the strongbox: 1 its lid is up, 2 open
+  Value<int> puzzle6{values, "puzzle6"};    // the drum's cover is off
+  Value<int> puzzle7{values, "puzzle7"};    // the raffle: 1 every ball in its pocket or skipped, 2 it waits, 3 drawn
+  Value<int> puzzle16{values, "puzzle16"};  // the exit is open
+
+  Value<Numbered> ansstr1{values, "ansstr1", {2, 7, 11, 10, 8, 11, 1, 9, 6, 4}, unsaved};  // 27/08/1964, by key
+
+  Keypad keypad{*this, {.answer = *ansstr1, .keys = 11, .press = "btn7", .clear = "btn7"}};
+  RaffleDrum drum{*this};
+
+ public:
+  explicit gamecontainer14(stage::Stage& stage) : Level(stage, level14) {
+    shows("d", *ansstr1);
+    props.add(Paper{.clip = "puz1", .progress = puzzle1});
+    props.add(Box{.clip = "puz3", .progress = puzzle4, .lock = keypad, .clueSeen = once(puzzle1), .chimes = true});
+    props.add(WayIn{.clip = "puz4", .progress = puzzle6, .free = once(puzzle4, 2), .sound = "boxopen", .chimes = true});
+  }
+  void layOut() override { drum.layOut(); }
+};
+
+std::unique_ptr<Level> make14(stage::Stage& stage) { return std::make_unique<gamecontainer14>(stage); }
 
 }  // namespace levels

@@ -1,9 +1,15 @@
-#include "levels/gamecontainer19/gamecontainer19.h"
+#include "framework/level.h"
+#include "framework/puzzles/wheels.h"
+#include "levels/gamecontainer19/shunting.h"
 
 namespace levels {
 
+using namespace framework;
+
 static const Reached pointsSet{"puzzle4", 2}, wentBy{"puzzle7", 3};
 
+// The works railway. Somebody has mixed up two trains: ice drips before the furnace, coal stands in the ice cellar, and
+// the engine has no steam. Sorted, it goes by, whistling, the signal rises, and the exit opens to a touch.
 static const LevelSheet level19 = {
     .number = 19,
     .row = {"main1", "main2", "main3", "main4"},
@@ -27,38 +33,50 @@ static const LevelSheet level19 = {
     .tip = "tip.wagons",
 };
 
-gamecontainer19::gamecontainer19(stage::Stage& stage) : Level(stage, level19) {
-  shows("d", *ansar42);
-  props.add(Cover{.clip = "puz1", .progress = puzzle1, .sound = "slide"});
-  props.add(WheelBox{.clip = "puz3",
-                     .progress = puzzle4,
-                     .answer = *ansar42,
-                     .clueSeen = [this] { return puzzle1 >= 1; },
-                     .effect = "btn7",
-                     .showsAnswer = true});
-  props.add(WayIn{.clip = "puz4", .progress = puzzle6, .free = [this] { return reached(pointsSet); }, .sound = "boxopen"});
-}
+class gamecontainer19 : public Level {
+  Value<int> puzzle1{values, "puzzle1"};    // the timetable's glass is aside
+  Value<int> puzzle4{values, "puzzle4"};    // the points box: 1 its lid is off, 2 the points are set
+  Value<int> puzzle6{values, "puzzle6"};    // the gate to the yard is open
+  Value<int> puzzle7{values, "puzzle7"};    // the yard: 1 sorted or skipped, 2 the engine wants coal, 3 it has gone by
+  Value<int> puzzle16{values, "puzzle16"};  // the exit is open
 
-// ---------------------------------------------------------------- the timetable's pages
+  Value<Numbered> ansar42{values, "ansar42", {3, 5, 2, 4}, unsaved};  // the wagons of coal, ice, planks, barrels
+  Wheels wheels{*this, {.answer = *ansar42, .effect = "btn7"}};
 
-void gamecontainer19::arrived(const std::string& label) {
-  if (label != "zoom1") return;
-  clip("puz1.btnLeft").on(Event::press, {"page", [this] { turnPage(-1); }});
-  clip("puz1.btnRight").on(Event::press, {"page", [this] { turnPage(1); }});
-  checkFrame();
-}
+  Shunting yard{*this};
 
-void gamecontainer19::turnPage(int by) {
-  Clip& pages = clip("puz1.pages");
-  sound.playsound("papersnd");
-  pages.gotoAndStop(pages.frame() + by);
-  checkFrame();
-}
+ public:
+  explicit gamecontainer19(stage::Stage& stage) : Level(stage, level19) {
+    shows("d", *ansar42);
+    props.add(Cover{.clip = "puz1", .progress = puzzle1, .sound = "slide"});
+    props.add(Box{.clip = "puz3", .progress = puzzle4, .lock = wheels, .clueSeen = once(puzzle1)});
+    props.add(WayIn{.clip = "puz4", .progress = puzzle6, .free = [this] { return reached(pointsSet); }, .sound = "boxopen"});
+  }
+  void layOut() override { yard.layOut(); }
 
-void gamecontainer19::checkFrame() {
-  const Clip& pages = clip("puz1.pages");
-  clip("puz1.btnLeft").visible = pages.frame() > 1;
-  clip("puz1.btnRight").visible = pages.frame() < pages.frames();
-}
+  void arrived(const std::string& label) override {
+    if (label != "zoom1") return;
+    clip("puz1.btnLeft").on(Event::press, {"page", [this] { turnPage(-1); }});
+    clip("puz1.btnRight").on(Event::press, {"page", [this] { turnPage(1); }});
+    checkFrame();
+  }
+
+ private:
+  void turnPage(int by) {
+    Clip& pages = clip("puz1.pages");
+    sound.playsound("papersnd");
+    pages.gotoAndStop(pages.frame() + by);
+    checkFrame();
+  }
+
+  // The arrows lead no further than the pages.
+  void checkFrame() {
+    const Clip& pages = clip("puz1.pages");
+    clip("puz1.btnLeft").visible = pages.frame() > 1;
+    clip("puz1.btnRight").visible = pages.frame() < pages.frames();
+  }
+};
+
+std::unique_ptr<Level> make19(stage::Stage& stage) { return std::make_unique<gamecontainer19>(stage); }
 
 }  // namespace levels

@@ -1,7 +1,12 @@
-#include "levels/gamecontainer21/gamecontainer21.h"
+#include "framework/level.h"
+#include "framework/puzzles/steppers.h"
+#include "framework/puzzles/wheels.h"
 
 namespace levels {
 
+using namespace framework;
+
+// First course: the cook's soup. The player cooks it behind the back of a guard who keeps tasting.
 static const LevelSheet level21 = {
     .number = 21,
     .row = {"main1", "main2", "main4", "main3"},
@@ -29,39 +34,67 @@ static const LevelSheet level21 = {
     .tip = "tip.soup",
 };
 
-gamecontainer21::gamecontainer21(stage::Stage& stage) : Level(stage, level21) {
-  shows("d", *ansar42);
-  shows("t", *recipe);
-  props.add(Item{.clip = "puz1.obj1", .progress = puzzle1});
-  props.add(WheelBox{.clip = "puz3",
-                     .progress = puzzle4,
-                     .answer = *ansar42,
-                     .clueSeen = [this] { return puzzle2 >= 1; },
-                     .lid = "slide",
-                     .shut = 2,
-                     .effect = "btn1",
-                     .closes = 300,
-                     .chimes = true,
-                     .keepsWheels = true,
-                     .showsAnswer = true});
-  props.add(WayIn{.clip = "puz4", .progress = puzzle6, .free = [this] { return puzzle4 >= 2; }, .sound = "boxopen", .chimes = true});
-  props.add(Lever{.clip = "puz5", .progress = puzzle8, .free = [this] { return puzzle7 >= 3; }});
-  scenes.script("puz2", "a1", [this] { puz2fun1(); });
-  scenes.script("puz2", "a2", [this] { puz2fun2(); });
-}
+class gamecontainer21 : public Level {
+  Value<int> puzzle9{values, "puzzle9"};    // the sign has been closed
+  Value<int> puzzle1{values, "puzzle1"};    // 2: the recipe book has been taken
+  Value<int> puzzle21{values, "puzzle21"};  // it lies on its stand
+  Value<int> puzzle2{values, "puzzle2"};    // its page has been read
+  Value<int> puzzle4{values, "puzzle4"};    // the spice cupboard: 1 its door is aside, 2 open; the smell brings the guard
+  Value<int> puzzle6{values, "puzzle6"};    // the pot's lid is off
+  Value<int> puzzle7{values, "puzzle7"};    // the soup: 1 right or skipped, 3 served
+  Value<int> puzzle8{values, "puzzle8"};    // the ladle: 1 free, 2 pulled
+  Value<int> puzzle15{values, "puzzle15"};  // the exit is open
 
-// A game that was left in a close-up under the cameras' eyes goes on in their room.
-void gamecontainer21::arrived(const std::string& label) {
-  const bool touched = *scenes.str == label;
-  if (!touched && scenes.room() == "main3" && !scenes.isMain(label) && guards.awake("main3")) scenes.downbtnfun();
-}
+  Value<Numbered> ansar42{values, "ansar42", {4, 2, 6, 3}, unsaved};  // chili, garlic, bay leaf, star anise
+  Wheels wheels{*this, {.answer = *ansar42, .effect = "btn1"}};
+  Value<Numbered> recipe{values, "recipe", {3, 4, 2, 6, 2}, unsaved};  // each step is one more than what lies in the pot
 
-void gamecontainer21::puz2fun1() {
-  if (puzzle21 >= 1) clip("puz2").gotoAndStop("a2");
-}
+  Steppers pot{*this, {.clip = "puz11",
+                       .start = {1, 1, 1, 1, 1},
+                       .goal = *recipe,
+                       .last = 7,
+                       .button = "a",
+                       .buttons = {{{1}}, {{2}}, {{3}}, {{4}}, {{5}}},
+                       .effect = "btn2"}};
 
-void gamecontainer21::puz2fun2() {
-  if (at("zoom2")) puzzle2 = 1;
-}
+ public:
+  explicit gamecontainer21(stage::Stage& stage) : Level(stage, level21) {
+    shows("d", *ansar42);
+    shows("t", *recipe);
+    props.add(Item{.clip = "puz1.obj1", .progress = puzzle1});
+    props.add(Box{.clip = "puz3",
+                  .progress = puzzle4,
+                  .lock = wheels,
+                  .clueSeen = once(puzzle2),
+                  .lid = "slide",
+                  .shut = 2,
+                  .closes = 300,
+                  .chimes = true});
+    props.add(WayIn{.clip = "puz4", .progress = puzzle6, .free = once(puzzle4, 2), .sound = "boxopen", .chimes = true});
+    props.add(Lever{.clip = "puz5", .progress = puzzle8, .free = once(puzzle7, 3)});
+    scenes.script("puz2", "a1", [this] { puz2fun1(); });
+    scenes.script("puz2", "a2", [this] { puz2fun2(); });
+  }
+  void layOut() override { pot.layOut(); }
+
+  // A game that was left in a close-up under the cameras' eyes goes on in their room.
+  void arrived(const std::string& label) override {
+    const bool touched = *scenes.str == label;
+    if (!touched && scenes.room() == "main3" && !scenes.isMain(label) && guards.awake("main3")) scenes.downbtnfun();
+  }
+
+ private:
+  // The empty stand.
+  void puz2fun1() {
+    if (puzzle21 >= 1) clip("puz2").gotoAndStop("a2");
+  }
+
+  // The open book.
+  void puz2fun2() {
+    if (at("zoom2")) puzzle2 = 1;
+  }
+};
+
+std::unique_ptr<Level> make21(stage::Stage& stage) { return std::make_unique<gamecontainer21>(stage); }
 
 }  // namespace levels

@@ -1,7 +1,12 @@
-#include "levels/gamecontainer22/gamecontainer22.h"
+#include "framework/level.h"
+#include "framework/puzzles/button_order.h"
+#include "framework/puzzles/slide.h"
 
 namespace levels {
 
+using namespace framework;
+
+// Second course: the guard's roast. Whoever lays his table by its stains needn't slip past him any more.
 static const LevelSheet level22 = {
     .number = 22,
     .row = {"main2", "main1", "main3", "main4"},
@@ -25,26 +30,57 @@ static const LevelSheet level22 = {
     .tip = "tip.table",
 };
 
-gamecontainer22::gamecontainer22(stage::Stage& stage) : Level(stage, level22) {
-  shows("d", spices.order);
-  shows("s", *stains);
-  props.add(Box{.clip = "puz3",
-                .progress = puzzle4,
-                .lock =
-                    [this] {
-                      if (!at("zoom3")) return;
-                      spices.arm();
-                      clip("puz3.fan").gotoAndStop(1);
-                    },
-                .closes = 100});
-  props.add(WayIn{.clip = "puz4", .progress = puzzle6, .free = [this] { return puzzle4 >= 2; }, .sound = "boxopen", .chimes = true});
-  props.add(Lever{.clip = "puz5", .progress = puzzle8, .free = [this] { return puzzle7 >= 2; }});
-}
+class gamecontainer22 : public Level {
+  Value<int> puzzle1{values, "puzzle1"};    // the comic strip has been read
+  Value<int> puzzle4{values, "puzzle4"};    // the spice fan: 1 its cover is off, 2 it has blown
+  Value<int> puzzle6{values, "puzzle6"};    // the food lift stands open
+  Value<int> puzzle7{values, "puzzle7"};    // the table: 1 right or skipped, 2 he has eaten and sleeps
+  Value<int> puzzle8{values, "puzzle8"};    // the gong: 1 its mallet is free, 2 struck
+  Value<int> puzzle15{values, "puzzle15"};  // the exit is open
 
-// One blade more glows with each right spice; after a wrong one a noodle hangs in it.
-void gamecontainer22::turnFan(int presses) {
-  static constexpr int frames[] = {11, 5, 10, 15, 21};
-  stage.glide(clip("puz3.fan"), frames[presses]);
-}
+  Value<std::string> puz2strsz15{values, "puz2strsz15", "q2q1q1q2", unsaved};
+  Value<std::string> puz2stz15{values, "puz2stz15", "", unsaved};
+  Value<Numbered> stains{values, "stains", {2, 3, 4, 3, 2, 5, 3, 1, 2, 5}, unsaved};
+
+  ButtonOrder spices{*this, {.count = 2,
+                             .answer = puz2strsz15,
+                             .entered = puz2stz15,
+                             .right = "rotation",
+                             .wrong = "wrongString2",
+                             .wrongTime = 150,
+                             .pressTime = 100,
+                             .springsBack = true,
+                             .shows = [this](int presses) { turnFan(presses); }}};
+  // The cloth's ten places, then the lift's tray.
+  Slide table{*this, {.clip = "puz11",
+                      .start = {5, 5, 5, 5, 5, 5, 5, 5, 5, 5, 1, 2, 2, 2, 3, 3, 3, 4},
+                      .goals = {{2, 3, 4, 3, 2, 5, 3, 1, 2, 5, 5, 5, 5, 5, 5, 5, 5, 5}},
+                      .empty = 5,
+                      .picks = true}};
+
+ public:
+  explicit gamecontainer22(stage::Stage& stage) : Level(stage, level22) {
+    shows("d", spices.answer);
+    shows("s", *stains);
+    props.add(Box{.clip = "puz3",
+                  .progress = puzzle4,
+                  .lock = spices,
+                  .clueSeen = once(puzzle1),
+                  .closes = 100});
+    scenes.script("puz3", "a2", [this] { clip("puz3.fan").gotoAndStop(1); });
+    props.add(WayIn{.clip = "puz4", .progress = puzzle6, .free = once(puzzle4, 2), .sound = "boxopen", .chimes = true});
+    props.add(Lever{.clip = "puz5", .progress = puzzle8, .free = once(puzzle7, 2)});
+  }
+  void layOut() override { table.layOut(); }
+
+ private:
+  // One blade more glows with each right spice; after a wrong one a noodle hangs in it.
+  void turnFan(int presses) {
+    static constexpr int frames[] = {11, 5, 10, 15, 21};
+    stage.glide(clip("puz3.fan"), frames[presses]);
+  }
+};
+
+std::unique_ptr<Level> make22(stage::Stage& stage) { return std::make_unique<gamecontainer22>(stage); }
 
 }  // namespace levels

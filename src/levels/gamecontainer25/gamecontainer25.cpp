@@ -1,7 +1,13 @@
-#include "levels/gamecontainer25/gamecontainer25.h"
+#include "framework/level.h"
+#include "framework/puzzles/button_order.h"
+#include "framework/puzzles/slide.h"
 
 namespace levels {
 
+using namespace framework;
+
+// Last course: the washing-up. Three dirty plates tell which ones to press in the cabinet; that heats the dishwasher behind
+// the guard. Once its shelves are in order the belt starts, and a tower of clean plates opens the way out by itself.
 static const LevelSheet level25 = {
     .number = 25,
     .row = {"main1", "main2", "main3", "main4"},
@@ -26,34 +32,68 @@ static const LevelSheet level25 = {
     .tip = "tip.dishes",
 };
 
-gamecontainer25::gamecontainer25(stage::Stage& stage) : Level(stage, level25) {
-  shows("d", plates.order);
-  props.add(Box{.clip = "puz3",
-                .progress = puzzle4,
-                .lock = [this] { plates.arm(); },
-                .closes = 300,
-                .chimes = true,
-                .opened = [this] { staysIn(); }});
-  props.add(WayIn{.clip = "puz4", .progress = puzzle6, .free = [this] { return puzzle4 >= 2; }, .sound = "slide", .chimes = true});
-  props.add(Lever{.clip = "puz5", .progress = puzzle8, .free = [this] { return puzzle7 >= 3; }, .byItself = true});
-}
+class gamecontainer25 : public Level {
+  enum Dish { cup = 1, pot, plate, nothing };
 
-void gamecontainer25::staysIn() {
-  for (int pressed : plates.order) clip("puz3.q" + std::to_string(pressed)).gotoAndStop(2);
-}
+  Value<int> puzzle1{values, "puzzle1"};    // the photo has been seen
+  Value<int> puzzle4{values, "puzzle4"};    // the cabinet: 1 its doors are open, 2 the right plates are in
+  Value<int> puzzle6{values, "puzzle6"};    // the dishwasher's hatch is up
+  Value<int> puzzle7{values, "puzzle7"};    // the dishes: 1 sorted or skipped, 3 clean, and the belt runs
+  Value<int> puzzle8{values, "puzzle8"};    // the lever: 1 free, 2 down
+  Value<int> puzzle16{values, "puzzle16"};  // the free exit has been tapped
+  Value<int> puzzle15{values, "puzzle15"};  // it is open
 
-void gamecontainer25::layOut() {
-  for (auto jet : {"puz51.k1", "puz51.k2"}) clip(jet).gotoAndStop(1);
-  dishes.layOut();
-}
+  Value<std::string> puz3strsz15{values, "puz3strsz15", "q6q1q8", unsaved};  // fish, dots, hearts
+  Value<std::string> puz3stz15{values, "puz3stz15", "", unsaved};
 
-// Once washed they stay clean, even if they are moved.
-void gamecontainer25::checkFunz21() {
-  const auto all = [this](Dish kind, int first) {
-    return dishes.on(first) == kind && dishes.on(first + 1) == kind && dishes.on(first + 2) == kind;
-  };
-  if (all(cup, 1)) clip("puz51.k2").gotoAndStop(2);
-  if (all(pot, 7)) clip("puz51.k1").gotoAndStop(2);
-}
+  ButtonOrder plates{*this, {.count = 9,
+                             .answer = puz3strsz15,
+                             .entered = puz3stz15,
+                             .right = "click",
+                             .wrong = "wrongString5",
+                             .glow = stage::Glow{0x66ccffff, 20},
+                             .wrongGlow = stage::Glow{0x66ccffff, 20}}};
+
+  // Three shelves of three, joined by rails, and a tray at their side.
+  Slide dishes{*this, {.clip = "puz51",
+                       .start = {plate, pot, cup, plate, cup, pot, pot, cup, nothing, plate},
+                       .goals = {{cup, cup, cup, plate, plate, plate, pot, pot, pot, nothing}},
+                       .empty = nothing,
+                       .links = {{1, 2}, {2, 3}, {4, 5}, {5, 6}, {7, 8}, {8, 9}, {1, 4}, {4, 7}, {2, 5}, {5, 8}, {3, 6}, {6, 9}, {2, 6}, {5, 7}, {3, 10}, {9, 10}},
+                       .touch = "btn9",
+                       .move = "Swap5",
+                       .moved = [this] { checkFunz21(); },
+                       .glow = {0x66ccffff, 20}}};
+
+ public:
+  explicit gamecontainer25(stage::Stage& stage) : Level(stage, level25) {
+    shows("d", plates.answer);
+    props.add(Box{.clip = "puz3",
+                  .progress = puzzle4,
+                  .lock = plates,
+                  .clueSeen = once(puzzle1),
+                  .closes = 300,
+                  .chimes = true});
+    props.add(WayIn{.clip = "puz4", .progress = puzzle6, .free = once(puzzle4, 2), .sound = "slide", .chimes = true});
+    props.add(Lever{.clip = "puz5", .progress = puzzle8, .free = once(puzzle7, 3), .byItself = true});
+  }
+
+  void layOut() override {
+    for (auto jet : {"puz51.k1", "puz51.k2"}) clip(jet).gotoAndStop(1);
+    dishes.layOut();
+  }
+
+ private:
+  // Once washed they stay clean, even if they are moved.
+  void checkFunz21() {
+    const auto all = [this](Dish kind, int first) {
+      return dishes.on(first) == kind && dishes.on(first + 1) == kind && dishes.on(first + 2) == kind;
+    };
+    if (all(cup, 1)) clip("puz51.k2").gotoAndStop(2);
+    if (all(pot, 7)) clip("puz51.k1").gotoAndStop(2);
+  }
+};
+
+std::unique_ptr<Level> make25(stage::Stage& stage) { return std::make_unique<gamecontainer25>(stage); }
 
 }  // namespace levels

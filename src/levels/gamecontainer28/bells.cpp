@@ -10,19 +10,23 @@ static constexpr const char* touch = "ring";
 static constexpr double pressed = 100;
 enum Candle { out = 1, burning = 2 };
 
-void Bells::arm() {
+void Bells::arm(bool) {
   rung = 0;
-  for (int k = 1; k <= int(tune.size()); ++k) candle(k).gotoAndStop(out);
-  Clip &dial = clip("puz3.n1"), &rope = clip("puz3.l1");
+  for (int k = 1; k <= int(answer.size()); ++k) candle(k).gotoAndStop(out);
+  Clip &dial = part("n1"), &rope = part("l1");
   dial.gotoAndStop(1), rope.gotoAndStop(1);
   dial.on(Event::press, {touch, [this] { solve_fun(); }});
   rope.on(Event::press, {touch, [this] { check_fun1(); }});
 }
 
+void Bells::keepAnswer() {
+  for (int k = 1; k <= int(answer.size()); ++k) candle(k).gotoAndStop(burning);
+}
+
 void Bells::solve_fun() {
   level.sound.playsound("btn6");
   level.hints.GlowVisFalseFun();
-  Clip& dial = clip("puz3.n1");
+  Clip& dial = part("n1");
   const int next = dial.frame() + 1;
   dial.gotoAndStop(next < dial.frames() ? next : 1);  // the last frame looks like the first
   dial.piece("mc").gotoAndStop(2);
@@ -32,25 +36,25 @@ void Bells::solve_fun() {
 void Bells::check_fun1() {
   level.sound.playsound("btn6");
   level.hints.GlowVisFalseFun();
-  Clip &dial = clip("puz3.n1"), &rope = clip("puz3.l1");
+  Clip &dial = part("n1"), &rope = part("l1");
   rope.gotoAndStop(2);
   after(pressed, [&rope] { rope.gotoAndStop(1); });
   const int bell = dial.frame();
   dial.gotoAndStop(1);
 
   // A bell that has had its turn may be rung again at any time.
-  const int place = 1 + int(std::find(tune.begin(), tune.end(), bell) - tune.begin());
-  if (place <= std::min(rung + 1, int(tune.size()))) {
+  const int place = 1 + int(std::find(answer.begin(), answer.end(), bell) - answer.begin());
+  if (place <= std::min(rung + 1, int(answer.size()))) {
     candle(place).gotoAndStop(burning);
     rung = std::max(rung, place);
   } else {
     rung = 0;
-    for (int k = 1; k <= int(tune.size()); ++k) candle(k).gotoAndStop(out);
+    for (int k = 1; k <= int(answer.size()); ++k) candle(k).gotoAndStop(out);
     stage().refuse(rope);
   }
-  if (rung < int(tune.size())) return;
+  if (rung < int(answer.size())) return;
   for (Clip* part : {&dial, &rope}) part->off(Event::press, touch);
-  level.props.open("puz3");
+  open();
 }
 
 }  // namespace levels

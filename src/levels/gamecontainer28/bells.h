@@ -1,5 +1,5 @@
 #pragma once
-#include "framework/unit.h"
+#include "framework/lock.h"
 
 namespace levels {
 
@@ -7,16 +7,16 @@ using namespace framework;
 
 // The lock of the bell cabinet: a dial shows one of eight bells, a rope rings it, and a candle burns for each bell of
 // the song. One wrong bell puts them all out.
-class Bells : public Unit {
+class Bells : public Lock {
  public:
-  Bells(Level& level, const Numbered& tune) : Unit(level), tune(tune) {}
-  void arm();
+  using Lock::Lock;   // the song, bell by bell
+  void arm(bool alive) override;
+  void keepAnswer() override;
 
  private:
-  Clip& candle(int k) const { return clip("puz3.a" + std::to_string(k)); }
+  Clip& candle(int k) const { return part("a" + std::to_string(k)); }
   void solve_fun();   // the dial
   void check_fun1();  // the rope
-  const Numbered& tune;
   int rung = 0;       // bells of the song, so far
 };
 

@@ -1,7 +1,13 @@
-#include "levels/gamecontainer29/gamecontainer29.h"
+#include "framework/level.h"
+#include "framework/puzzles/steppers.h"
+#include "framework/puzzles/wheels.h"
 
 namespace levels {
 
+using namespace framework;
+
+// The cloister at first light; roses have swallowed the exit's lever. In the chapel's round window stands a gardener of
+// coloured glass, who has hung crooked for a hundred years. Turned upright he climbs out and prunes the lever free.
 static const LevelSheet level29 = {
     .number = 29,
     .row = {"main2", "main1", "main3", "main4"},
@@ -19,33 +25,58 @@ static const LevelSheet level29 = {
     .tip = "tip.gardener",
 };
 
-gamecontainer29::gamecontainer29(stage::Stage& stage) : Level(stage, level29) {
-  shows("d", *ansar2);
-  props.add(WheelBox{.clip = "puz3",
-                     .progress = puzzle4,
-                     .answer = *ansar2,
-                     .clueSeen = [this] { return puzzle1 >= 1; },
-                     .effect = "click",
-                     .opens = 100,
-                     .closes = 100,
-                     .chimes = true,
-                     .keepsWheels = true});
-  props.add(
-      WayIn{.clip = "puz4", .progress = puzzle6, .free = [this] { return puzzle4 >= 2; }, .sound = "boxopen", .chimes = true});
-  props.add(Lever{.clip = "puz5", .progress = puzzle8, .free = [this] { return puzzle7 >= 2; }});
-}
+class gamecontainer29 : public Level {
+  Value<int> puzzle1{values, "puzzle1"};    // the flowers have been looked at, open or shut
+  Value<int> puzzle4{values, "puzzle4"};    // the tool cupboard: 1 its flap is up, 2 open, the window's shutters are free
+  Value<int> puzzle6{values, "puzzle6"};    // the shutters stand open
+  Value<int> puzzle7{values, "puzzle7"};    // the window: 1 the gardener stands upright, or skipped, 2 he has climbed out
+  Value<int> puzzle8{values, "puzzle8"};    // the exit's lever: 1 cut free, 2 pulled
+  Value<int> puzzle15{values, "puzzle15"};  // the exit is open
 
-void gamecontainer29::arrived(const std::string& label) {
-  if (label == "zoom1") zoom1Handler();
-}
+  Value<Numbered> ansar2{values, "ansar2", {3, 6, 2, 5}, unsaved};  // five, eight, four and seven petals
+  Wheels wheels{*this, {.answer = *ansar2, .effect = "click"}};
 
-// Under the cameras' eyes they draw in even more, and want to be left alone.
-void gamecontainer29::zoom1Handler() {
-  if (!guards.awake("main3")) return;
-  static constexpr double drawsIn = 250, stares = 400;
-  input.hold();
-  stage.tween(clip("puz1.cam3"), {.scaleX = .94, .scaleY = .8}, drawsIn, Ease::out, visit);
-  after(stares, [this] { scenes.downbtnfun(); });
-}
+  // The inner disc and the two rings around it; all hang one notch too far, and only turn clockwise.
+  Steppers rings{*this, {.clip = "puz11",
+                         .start = {2, 2, 2},
+                         .goal = {1, 1, 1},
+                         .last = 12,
+                         .angle = 30,
+                         .time = 150,
+                         .hurries = true,
+                         .glow = stage::Glow{0x0000ffff, 5}}};
+
+ public:
+  explicit gamecontainer29(stage::Stage& stage) : Level(stage, level29) {
+    shows("d", *ansar2);
+    props.add(Box{.clip = "puz3",
+                  .progress = puzzle4,
+                  .lock = wheels,
+                  .clueSeen = once(puzzle1),
+                  .opens = 100,
+                  .closes = 100,
+                  .chimes = true});
+    props.add(
+        WayIn{.clip = "puz4", .progress = puzzle6, .free = once(puzzle4, 2), .sound = "boxopen", .chimes = true});
+    props.add(Lever{.clip = "puz5", .progress = puzzle8, .free = once(puzzle7, 2)});
+  }
+  void layOut() override { rings.layOut(); }
+
+  void arrived(const std::string& label) override {
+    if (label == "zoom1") zoom1Handler();
+  }
+
+ private:
+  // Under the cameras' eyes they draw in even more, and want to be left alone.
+  void zoom1Handler() {
+    if (!guards.awake("main3")) return;
+    static constexpr double drawsIn = 250, stares = 400;
+    input.hold();
+    stage.tween(clip("puz1.cam3"), {.scaleX = .94, .scaleY = .8}, drawsIn, Ease::out, visit);
+    after(stares, [this] { scenes.downbtnfun(); });
+  }
+};
+
+std::unique_ptr<Level> make29(stage::Stage& stage) { return std::make_unique<gamecontainer29>(stage); }
 
 }  // namespace levels

@@ -1,7 +1,14 @@
-#include "levels/gamecontainer31/gamecontainer31.h"
+#include "framework/level.h"
+#include "framework/puzzles/rings.h"
+#include "framework/puzzles/wheels.h"
 
 namespace levels {
 
+using namespace framework;
+
+// The eye doctor is out, and his model eye keeps the exit. Red letters that vanish in the cameras' red light open the
+// light box behind the guard, and with it the waiting-room clock, whose numbers are out of order. Put right it strikes
+// bedtime: the tired eye's lid comes down, and the way out is free.
 static const LevelSheet level31 = {
     .number = 31,
     .row = {"main1", "main2", "main4", "main3"},
@@ -26,19 +33,42 @@ static const LevelSheet level31 = {
     .tip = "tip.clock",
 };
 
-gamecontainer31::gamecontainer31(stage::Stage& stage) : Level(stage, level31) {
-  shows("d", *ansar2);
-  props.add(Paper{.clip = "puz1", .progress = puzzle1, .legible = [this] { return !guards.awake("main3"); }});
-  props.add(WheelBox{.clip = "puz3",
-                     .progress = puzzle4,
-                     .answer = *ansar2,
-                     .clueSeen = [this] { return puzzle1 >= 1; },
-                     .lid = "slide",
-                     .effect = "btn1",
-                     .button = ""});
-  props.add(
-      WayIn{.clip = "puz4", .progress = puzzle6, .free = [this] { return puzzle4 >= 2; }, .sound = "boxopen", .chimes = true});
-  props.add(Lever{.clip = "puz5", .progress = puzzle8, .free = [this] { return puzzle7 >= 3; }});
-}
+class gamecontainer31 : public Level {
+  Value<int> puzzle9{values, "puzzle9"};    // the sign before the exit has been read
+  Value<int> puzzle1{values, "puzzle1"};    // the eye chart has been looked at
+  Value<int> puzzle4{values, "puzzle4"};    // the light box: 1 its blind is up, 2 its letters are right
+  Value<int> puzzle6{values, "puzzle6"};    // the clock's case is open
+  Value<int> puzzle7{values, "puzzle7"};    // the clock: 1 in order or skipped, 3 it has struck
+  Value<int> puzzle8{values, "puzzle8"};    // the eye: 1 tired, 2 its lid is down
+  Value<int> puzzle15{values, "puzzle15"};  // the exit is open
+
+  // Where the chart's letters point, row by row: 1 right, 2 down, 3 left, 4 up.
+  Value<Numbered> ansar2{values, "ansar2", {2, 4, 1, 3, 3, 1, 4, 2, 4}, unsaved};
+  Wheels wheels{*this, {.answer = *ansar2, .effect = "btn1", .button = ""}};
+
+  // The clock's twelve places, from the top against its own way. Two buttons turn all numbers, the third one swaps the
+  // two beside the top.
+  Rings clock{*this, {.clip = "puz11",
+                      .start = {6, 9, 8, 5, 4, 3, 2, 1, 10, 11, 12, 7},
+                      .goal = {12, 11, 10, 9, 8, 7, 6, 5, 4, 3, 2, 1},
+                      .rings = {{{12, 11, 10, 9, 8, 7, 6, 5, 4, 3, 2, 1}}, {{1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 12}}, {{2, 12}, "Swap1"}}}};
+
+ public:
+  explicit gamecontainer31(stage::Stage& stage) : Level(stage, level31) {
+    shows("d", *ansar2);
+    props.add(Paper{.clip = "puz1", .progress = puzzle1, .legible = [this] { return !guards.awake("main3"); }});
+    props.add(Box{.clip = "puz3",
+                  .progress = puzzle4,
+                  .lock = wheels,
+                  .clueSeen = once(puzzle1),
+                  .lid = "slide"});
+    props.add(
+        WayIn{.clip = "puz4", .progress = puzzle6, .free = once(puzzle4, 2), .sound = "boxopen", .chimes = true});
+    props.add(Lever{.clip = "puz5", .progress = puzzle8, .free = once(puzzle7, 3)});
+  }
+  void layOut() override { clock.layOut(); }
+};
+
+std::unique_ptr<Level> make31(stage::Stage& stage) { return std::make_unique<gamecontainer31>(stage); }
 
 }  // namespace levels

@@ -1,9 +1,16 @@
-#include "levels/gamecontainer32/gamecontainer32.h"
-
 #include <algorithm>
+
+#include "framework/level.h"
+#include "framework/puzzles/rings.h"
+#include "framework/puzzles/wheels.h"
 
 namespace levels {
 
+using namespace framework;
+
+// Six guards with a cold lie awake and count sheep, and the ear over the exit lets people out of a quiet ward only. The
+// moons that glow in the dark light the night nurse's lamp; then the mobiles can be turned, until everybody has counted
+// as many sheep as he needs.
 static const LevelSheet level32 = {
     .number = 32,
     .row = {"main1", "main2", "main3", "main4"},
@@ -28,38 +35,64 @@ static const LevelSheet level32 = {
     .tip = "tip.sheep",
 };
 
-gamecontainer32::gamecontainer32(stage::Stage& stage) : Level(stage, level32) {
-  shows("d", *ansar2);
-  props.add(Paper{.clip = "puz1", .progress = puzzle1, .legible = [this] { return !guards.awake("main3"); }});
-  props.add(WheelBox{.clip = "puz3",
-                     .progress = puzzle4,
-                     .answer = *ansar2,
-                     .clueSeen = [this] { return puzzle1 >= 1; },
-                     .effect = "btn1",
-                     .button = "",
-                     .opens = 100,
-                     .startsAtOne = true,
-                     .showsAnswer = true});
-  props.add(
-      WayIn{.clip = "puz4", .progress = puzzle6, .free = [this] { return puzzle4 >= 2; }, .sound = "boxopen", .chimes = true});
-  props.add(Lever{
-      .clip = "puz5", .progress = puzzle8, .free = [this] { return puzzle7 >= 3; }, .sound = "slide", .byItself = true});
-}
+// The plates at its sides, and how many sheep its guard needs.
+struct Bed { int left, right, sheep; };
+static const std::vector<Bed> beds = {{1, 7, 6}, {2, 12, 8}, {9, 15, 4}, {10, 14, 6}, {5, 17, 8}, {4, 18, 8}};
 
-// ---------------------------------------------------------------- the ward
+class gamecontainer32 : public Level {
+  Value<int> puzzle1{values, "puzzle1"};    // the night sky has been looked at
+  Value<int> puzzle4{values, "puzzle4"};    // the moon lamp: 1 its flap is open, 2 its moons are right
+  Value<int> puzzle6{values, "puzzle6"};    // the box with the mobiles' cranks is open
+  Value<int> puzzle7{values, "puzzle7"};    // the ward: 1 asleep or skipped, 3 snoring
+  Value<int> puzzle8{values, "puzzle8"};    // 2: the ear's needle has dropped
+  Value<int> puzzle16{values, "puzzle16"};  // the exit has been touched and is opening
+  Value<int> puzzle15{values, "puzzle15"};  // the exit is open
 
-const std::vector<gamecontainer32::Bed> gamecontainer32::beds = {{1, 7, 6}, {2, 12, 8}, {9, 15, 4}, {10, 14, 6}, {5, 17, 8}, {4, 18, 8}};
+  Value<Numbered> ansar2{values, "ansar2", {4, 2, 5, 3}, unsaved};  // the moons: 1 new to 5 full
+  Wheels wheels{*this, {.answer = *ansar2, .effect = "btn1", .button = ""}};
 
-bool gamecontainer32::quiet() const {
-  return std::all_of(beds.begin(), beds.end(), [this](const Bed& bed) { return asleep(bed); });
-}
+  // Three large mobiles of six plates, clockwise from the top. The small one carries the three where it meets them.
+  Rings mobiles{*this, {.clip = "puz51",
+                        .start = {3, 4, 5, 5, 6, 1, 2, 3, 4, 4, 1, 5, 2, 1, 3, 6, 6, 2},
+                        .goal = {1, 3, 4, 2, 5, 6, 5, 2, 3, 4, 4, 5, 6, 2, 1, 1, 3, 6},
+                        .rings = {{{1, 2, 3, 4, 5, 6}}, {{7, 8, 9, 10, 11, 12}}, {{13, 14, 15, 16, 17, 18}}, {{3, 11, 13}}},
+                        .buttons = {"b1", "b2", "b3", "b4"},
+                        .right = [this] { return quiet(); },
+                        .moved = [this] { checkFun(); }}};
 
-void gamecontainer32::checkFun() {
-  for (size_t k = 0; k < beds.size(); ++k) {
-    const std::string number = std::to_string(k + 1);
-    clip("puz51.t" + number).write(beds[k].sheep);
-    clip("puz51.g" + number).gotoAndStop(asleep(beds[k]) ? 2 : 1);
+ public:
+  explicit gamecontainer32(stage::Stage& stage) : Level(stage, level32) {
+    shows("d", *ansar2);
+    props.add(Paper{.clip = "puz1", .progress = puzzle1, .legible = [this] { return !guards.awake("main3"); }});
+    props.add(Box{.clip = "puz3",
+                  .progress = puzzle4,
+                  .lock = wheels,
+                  .clueSeen = once(puzzle1),
+                  .opens = 100});
+    props.add(
+        WayIn{.clip = "puz4", .progress = puzzle6, .free = once(puzzle4, 2), .sound = "boxopen", .chimes = true});
+    props.add(Lever{
+        .clip = "puz5", .progress = puzzle8, .free = once(puzzle7, 3), .sound = "slide", .byItself = true});
   }
-}
+  void layOut() override { mobiles.layOut(); }
+
+ private:
+  bool asleep(const Bed& bed) const { return mobiles.on(bed.left) + mobiles.on(bed.right) == bed.sheep; }
+
+  bool quiet() const {
+    return std::all_of(beds.begin(), beds.end(), [this](const Bed& bed) { return asleep(bed); });
+  }
+
+  // Each guard counts his sheep.
+  void checkFun() {
+    for (size_t k = 0; k < beds.size(); ++k) {
+      const std::string number = std::to_string(k + 1);
+      clip("puz51.t" + number).write(beds[k].sheep);
+      clip("puz51.g" + number).gotoAndStop(asleep(beds[k]) ? 2 : 1);
+    }
+  }
+};
+
+std::unique_ptr<Level> make32(stage::Stage& stage) { return std::make_unique<gamecontainer32>(stage); }
 
 }  // namespace levels

@@ -1,7 +1,15 @@
-#include "levels/gamecontainer34/gamecontainer34.h"
+#include "framework/level.h"
+#include "framework/puzzles/keypad.h"
+#include "framework/puzzles/rings.h"
+#include "framework/puzzles/wheels.h"
 
 namespace levels {
 
+using namespace framework;
+
+// The exit is driven by mice, but three families are mixed up in its wheels, and who runs with strangers? Four curled tails
+// open the cheese safe; the same cheese, set on the tasting board, opens the hatch. With every family at home they all run,
+// and the door has power.
 static const LevelSheet level34 = {
     .number = 34,
     .row = {"main1", "main2", "main4", "main3"},
@@ -34,20 +42,45 @@ static const LevelSheet level34 = {
     .tip = "tip.mice",
 };
 
-gamecontainer34::gamecontainer34(stage::Stage& stage) : Level(stage, level34) {
-  shows("d", *ansstr1);
-  shows("h", *ansar4);
-  props.add(Box{.clip = "puz6", .progress = puzzle18, .lock = [this] { keypad.arm(); }, .shut = 0});
-  props.add(WheelBox{.clip = "puz4",
-                     .progress = puzzle4,
-                     .answer = *ansar4,
-                     .clueSeen = [this] { return puzzle2 >= 1; },
-                     .lid = "slide",
-                     .effect = "btn7",
-                     .opens = 100,
-                     .closes = 100,
-                     .showsAnswer = true});
-  props.add(WayIn{.clip = "puz3", .progress = puzzle6, .free = [this] { return puzzle4 >= 2; }, .sound = "slide", .chimes = true});
-}
+class gamecontainer34 : public Level {
+  Value<int> puzzle19{values, "puzzle19"};  // the four tails have been seen
+  Value<int> puzzle18{values, "puzzle18"};  // the cheese safe is open
+  Value<int> puzzle2{values, "puzzle2"};    // the cheese in it has been seen
+  Value<int> puzzle4{values, "puzzle4"};    // the cheese board: 1 its dome is lifted, 2 its cheese is right
+  Value<int> puzzle6{values, "puzzle6"};    // the hatch to the wheels is open
+  Value<int> puzzle7{values, "puzzle7"};    // the wheels: 1 every family at home or skipped, 2 they run
+  Value<int> puzzle15{values, "puzzle15"};  // the exit is open
+
+  Value<Numbered> ansstr1{values, "ansstr1", {3, 8, 5, 2}, unsaved};  // the safe's digits
+  Value<Numbered> ansar4{values, "ansar4", {2, 5, 3, 4}, unsaved};    // holes in the cheese
+  Wheels cheeses{*this, {.answer = *ansar4, .effect = "btn7"}};
+
+  Keypad keypad{*this, {.answer = *ansstr1}};
+
+  // Three wheels of four mice, clockwise from the top. A tube joins each wheel with the next.
+  Rings wheels{*this, {.clip = "puz11",
+                       .start = {1, 2, 3, 1, 2, 3, 1, 2, 3, 1, 2, 3},
+                       .goal = {1, 1, 1, 1, 2, 2, 2, 2, 3, 3, 3, 3},
+                       .rings = {{{1, 2, 3, 4}}, {{5, 6, 7, 8}}, {{9, 10, 11, 12}}, {{2, 8}}, {{6, 12}}},
+                       .buttons = {"k1", "k2", "k3", "s1", "s2"}}};
+
+ public:
+  explicit gamecontainer34(stage::Stage& stage) : Level(stage, level34) {
+    shows("d", *ansstr1);
+    shows("h", *ansar4);
+    props.add(Box{.clip = "puz6", .progress = puzzle18, .lock = keypad, .clueSeen = once(puzzle19), .shut = 0});
+    props.add(Box{.clip = "puz4",
+                  .progress = puzzle4,
+                  .lock = cheeses,
+                  .clueSeen = once(puzzle2),
+                  .lid = "slide",
+                  .opens = 100,
+                  .closes = 100});
+    props.add(WayIn{.clip = "puz3", .progress = puzzle6, .free = once(puzzle4, 2), .sound = "slide", .chimes = true});
+  }
+  void layOut() override { wheels.layOut(); }
+};
+
+std::unique_ptr<Level> make34(stage::Stage& stage) { return std::make_unique<gamecontainer34>(stage); }
 
 }  // namespace levels

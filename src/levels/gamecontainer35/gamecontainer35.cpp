@@ -1,7 +1,14 @@
-#include "levels/gamecontainer35/gamecontainer35.h"
+#include "framework/level.h"
+#include "framework/puzzles/wheels.h"
+#include "levels/gamecontainer35/glasses.h"
 
 namespace levels {
 
+using namespace framework;
+
+// The oldest, thickest padlock of the house shuts the exit, under the end of a dry pipe. The chemist's notes tell in which
+// order his vessels hang; they open the mixing bench, and what is brewed there runs to the exit, drop by drop, until the
+// padlock is a puddle.
 static const LevelSheet level35 = {
     .number = 35,
     .row = {"main1", "main2", "main3", "main4"},
@@ -24,22 +31,37 @@ static const LevelSheet level35 = {
     .tip = "tip.cups",
 };
 
-gamecontainer35::gamecontainer35(stage::Stage& stage) : Level(stage, level35) {
-  shows("d", *ansar2);
-  props.add(Paper{.clip = "puz1", .progress = puzzle1});
-  props.add(WheelBox{.clip = "puz3",
-                     .progress = puzzle4,
-                     .answer = *ansar2,
-                     .clueSeen = [this] { return puzzle1 >= 1; },
-                     .effect = "btn1",
-                     .button = "",
-                     .opens = 100,
-                     .startsAtOne = true,
-                     .showsAnswer = true});
-  props.add(
-      WayIn{.clip = "puz4", .progress = puzzle6, .free = [this] { return puzzle4 >= 2; }, .sound = "boxopen", .chimes = true});
-  props.add(Lever{
-      .clip = "puz5", .progress = puzzle8, .free = [this] { return puzzle7 >= 3; }, .sound = "bottle2", .byItself = true});
-}
+class gamecontainer35 : public Level {
+  Value<int> puzzle1{values, "puzzle1"};    // the notes have been read
+  Value<int> puzzle4{values, "puzzle4"};    // the glass cabinet: 1 its door is open, 2 its vessels are right
+  Value<int> puzzle6{values, "puzzle6"};    // the cover is off the mixing bench
+  Value<int> puzzle7{values, "puzzle7"};    // the brew: 1 mixed or skipped, 3 it has run off through the pipe
+  Value<int> puzzle8{values, "puzzle8"};    // 2: the padlock has melted
+  Value<int> puzzle16{values, "puzzle16"};  // the exit has been touched and is opening
+  Value<int> puzzle15{values, "puzzle15"};  // the exit is open
+
+  Value<Numbered> ansar2{values, "ansar2", {5, 3, 4, 2}, unsaved};  // funnel, ball, test tube, cone
+  Wheels wheels{*this, {.answer = *ansar2, .effect = "btn1", .button = ""}};
+
+  Glasses glasses{*this};
+
+ public:
+  explicit gamecontainer35(stage::Stage& stage) : Level(stage, level35) {
+    shows("d", *ansar2);
+    props.add(Paper{.clip = "puz1", .progress = puzzle1});
+    props.add(Box{.clip = "puz3",
+                  .progress = puzzle4,
+                  .lock = wheels,
+                  .clueSeen = once(puzzle1),
+                  .opens = 100});
+    props.add(
+        WayIn{.clip = "puz4", .progress = puzzle6, .free = once(puzzle4, 2), .sound = "boxopen", .chimes = true});
+    props.add(Lever{
+        .clip = "puz5", .progress = puzzle8, .free = once(puzzle7, 3), .sound = "bottle2", .byItself = true});
+  }
+  void layOut() override { glasses.layOut(); }
+};
+
+std::unique_ptr<Level> make35(stage::Stage& stage) { return std::make_unique<gamecontainer35>(stage); }
 
 }  // namespace levels

@@ -1,9 +1,15 @@
-#include "levels/gamecontainer39/gamecontainer39.h"
-
 #include <algorithm>
+
+#include "framework/level.h"
+#include "framework/puzzles/steppers.h"
+#include "framework/puzzles/wheels.h"
 
 namespace levels {
 
+using namespace framework;
+
+// The exit rings up the guards as soon as anybody comes near. But it can only ring if a line is free: with twelve receivers
+// off their hooks it hears the busy tone, and hangs up for good.
 static const LevelSheet level39 = {
     .number = 39,
     .row = {"main1", "main2", "main3", "main4"},
@@ -31,48 +37,59 @@ static const LevelSheet level39 = {
 };
 
 enum Receiver { onTheHook = 1, off };
-
 // Party lines: whoever touches the first of a row moves the receivers of all of it.
 static const std::vector<StepperButton> lines = {{{1, 4}},     {{2, 7, 8}},  {{3, 8, 9}},  {{4, 12, 5}},
                                                  {{5, 7, 12}}, {{6, 12, 1}}, {{7, 1, 8}},  {{8, 5, 4, 9}},
                                                  {{9, 6, 4}},  {{10, 3}},    {{11, 7, 4}}, {{12, 4}}};
 
-gamecontainer39::gamecontainer39(stage::Stage& stage)
-    : Level(stage, level39),
-      receivers(*this, {.clip = "puz51",
-                        .start = {onTheHook, off, onTheHook, onTheHook, off, onTheHook, onTheHook, onTheHook, onTheHook, off,
-                                  onTheHook, onTheHook},
-                        .goal = {off, off, off, off, off, off, off, off, off, off, off, off},
-                        .piece = "q",
-                        .last = off,
-                        .button = "q",
-                        .buttons = lines,
-                        .effect = "btn1"}) {
-  shows("d", *ansar2);
-  props.add(Paper{.clip = "puz1", .progress = puzzle1});
-  props.add(WheelBox{.clip = "puz3",
-                     .progress = puzzle4,
-                     .answer = *ansar2,
-                     .clueSeen = [this] { return puzzle1 >= 1; },
-                     .effect = "btn7",
-                     .button = "",
-                     .startsAtOne = true});
-  props.add(
-      WayIn{.clip = "puz4", .progress = puzzle6, .free = [this] { return puzzle4 >= 2; }, .sound = "boxopen", .chimes = true});
-  props.add(Lever{.clip = "puz5", .progress = puzzle8, .free = [this] { return puzzle7 >= 3; }, .byItself = true});
-}
+class gamecontainer39 : public Level {
+  Value<int> puzzle1{values, "puzzle1"};    // the number on the pad has been seen
+  Value<int> puzzle4{values, "puzzle4"};    // the locked telephone: 1 its hood is up, 2 free
+  Value<int> puzzle6{values, "puzzle6"};    // the exchange's cabinet is open
+  Value<int> puzzle7{values, "puzzle7"};    // the twelve: 1 all off the hook or skipped, 3 every line is busy
+  Value<int> puzzle8{values, "puzzle8"};    // 2: the exit has hung up
+  Value<int> puzzle16{values, "puzzle16"};  // the free exit has been touched and is opening
+  Value<int> puzzle15{values, "puzzle15"};  // the exit is open
 
-// The card of each telephone names those whose receivers go with its own.
-void gamecontainer39::layOut() {
-  receivers.layOut();
-  for (const StepperButton& line : lines) {
-    std::vector<int> others(line.pieces.begin() + 1, line.pieces.end());
-    std::sort(others.begin(), others.end());
-    std::string card;
-    for (int other : others) card += (card.empty() ? "" : " · ") + std::to_string(other);
-    const std::string telephone = std::to_string(line.pieces.front());
-    clip("puz51.q" + telephone + ".t" + telephone).write(card);
+  Value<Numbered> ansar2{values, "ansar2", {5, 2, 7, 4}, unsaved};
+  Wheels wheels{*this, {.answer = *ansar2, .effect = "btn7", .button = ""}};
+
+  Steppers receivers;
+
+ public:
+  explicit gamecontainer39(stage::Stage& stage)
+      : Level(stage, level39),
+        receivers(*this, {.clip = "puz51",
+                          .start = {onTheHook, off, onTheHook, onTheHook, off, onTheHook, onTheHook, onTheHook, onTheHook, off,
+                                    onTheHook, onTheHook},
+                          .goal = {off, off, off, off, off, off, off, off, off, off, off, off},
+                          .piece = "q",
+                          .last = off,
+                          .button = "q",
+                          .buttons = lines,
+                          .effect = "btn1"}) {
+    shows("d", *ansar2);
+    props.add(Paper{.clip = "puz1", .progress = puzzle1});
+    props.add(Box{.clip = "puz3", .progress = puzzle4, .lock = wheels, .clueSeen = once(puzzle1)});
+    props.add(
+        WayIn{.clip = "puz4", .progress = puzzle6, .free = once(puzzle4, 2), .sound = "boxopen", .chimes = true});
+    props.add(Lever{.clip = "puz5", .progress = puzzle8, .free = once(puzzle7, 3), .byItself = true});
   }
-}
+
+  // The card of each telephone names those whose receivers go with its own.
+  void layOut() override {
+    receivers.layOut();
+    for (const StepperButton& line : lines) {
+      std::vector<int> others(line.pieces.begin() + 1, line.pieces.end());
+      std::sort(others.begin(), others.end());
+      std::string card;
+      for (int other : others) card += (card.empty() ? "" : " · ") + std::to_string(other);
+      const std::string telephone = std::to_string(line.pieces.front());
+      clip("puz51.q" + telephone + ".t" + telephone).write(card);
+    }
+  }
+};
+
+std::unique_ptr<Level> make39(stage::Stage& stage) { return std::make_unique<gamecontainer39>(stage); }
 
 }  // namespace levels

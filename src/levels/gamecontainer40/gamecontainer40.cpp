@@ -1,7 +1,14 @@
-#include "levels/gamecontainer40/gamecontainer40.h"
+#include "framework/level.h"
+#include "framework/puzzles/wheels.h"
+#include "levels/gamecontainer40/drawers.h"
 
 namespace levels {
 
+using namespace framework;
+
+// The exit has its orders: one switch in the floor that takes a director's feet, two that take a dachshund each. The director
+// sits in the middle of his archive, behind his newspaper, on a chair with wheels. The archive's drawers are a mile long, and
+// push whatever stands before them.
 static const LevelSheet level40 = {
     .number = 40,
     .row = {"main1", "main2", "main4", "main3"},
@@ -44,25 +51,44 @@ static const LevelSheet level40 = {
     .tip = "tip.drawers",
 };
 
-gamecontainer40::gamecontainer40(stage::Stage& stage) : Level(stage, level40) {
-  shows("d", *ansar2);
-  props.add(Cover{.clip = "puz1", .progress = puzzle1, .sound = "handle_snd", .closes = 500});
-  props.add(Item{.clip = "puz5", .progress = puzzle5});
-  props.add(
-      Steps{.clip = "puz2", .stages = {{puzzle2, 1, "paperzoom"}, {puzzle2, 2}}, .first = 3, .ended = [this] { puz2fun5(); }});
-  props.add(WheelBox{.clip = "puz3",
-                     .progress = puzzle4,
-                     .answer = *ansar2,
-                     .clueSeen = [this] { return puzzle2 >= 3; },
-                     .effect = "btn9",
-                     .opens = 100,
-                     .startsAtOne = true});
-  props.add(
-      WayIn{.clip = "puz4", .progress = puzzle6, .free = [this] { return puzzle4 >= 2; }, .sound = "boxopen", .chimes = true});
-}
+class gamecontainer40 : public Level {
+  Value<int> puzzle1{values, "puzzle1"};    // the book lift has been called
+  Value<int> puzzle5{values, "puzzle5"};    // 2: the register has been taken
+  Value<int> puzzle2{values, "puzzle2"};    // the card: 1 unfolded, 2 it lies on the book, 3 its numbers have been seen
+  Value<int> puzzle4{values, "puzzle4"};    // the index cabinet: 1 its shutter is up, 2 open
+  Value<int> puzzle6{values, "puzzle6"};    // the gallery's shutters are open
+  Value<int> puzzle7{values, "puzzle7"};    // the hall: 1 all three in place or skipped, 2 the exit is satisfied
+  Value<int> puzzle15{values, "puzzle15"};  // the exit is open
 
-void gamecontainer40::puz2fun5() {
-  if (at("zoom2")) puzzle2 = 3;
-}
+  Value<Numbered> ansar2{values, "ansar2", {6, 3, 8}, unsaved};  // at one, two and three dots
+  Wheels wheels{*this, {.answer = *ansar2, .effect = "btn9"}};
+
+  Drawers drawers{*this};
+
+ public:
+  explicit gamecontainer40(stage::Stage& stage) : Level(stage, level40) {
+    shows("d", *ansar2);
+    props.add(Cover{.clip = "puz1", .progress = puzzle1, .sound = "handle_snd", .closes = 500});
+    props.add(Item{.clip = "puz5", .progress = puzzle5});
+    props.add(
+        Steps{.clip = "puz2", .stages = {{puzzle2, 1, "paperzoom"}, {puzzle2, 2}}, .first = 3, .ended = [this] { puz2fun5(); }});
+    props.add(Box{.clip = "puz3",
+                  .progress = puzzle4,
+                  .lock = wheels,
+                  .clueSeen = once(puzzle2, 3),
+                  .opens = 100});
+    props.add(
+        WayIn{.clip = "puz4", .progress = puzzle6, .free = once(puzzle4, 2), .sound = "boxopen", .chimes = true});
+  }
+  void layOut() override { drawers.layOut(); }
+
+ private:
+  // The card lies on the open register.
+  void puz2fun5() {
+    if (at("zoom2")) puzzle2 = 3;
+  }
+};
+
+std::unique_ptr<Level> make40(stage::Stage& stage) { return std::make_unique<gamecontainer40>(stage); }
 
 }  // namespace levels

@@ -1,7 +1,12 @@
-#include "levels/gamecontainer42/gamecontainer42.h"
+#include "framework/level.h"
+#include "framework/puzzles/keypad.h"
+#include "levels/gamecontainer42/parade.h"
 
 namespace levels {
 
+using namespace framework;
+
+// The sergeant's right hand lies on the exit's lever, and nothing moves him, except something to salute.
 static const LevelSheet level42 = {
     .number = 42,
     .row = {"main1", "main2", "main3", "main4"},
@@ -22,22 +27,43 @@ static const LevelSheet level42 = {
     .tip = "tip.parade",
 };
 
-gamecontainer42::gamecontainer42(stage::Stage& stage) : Level(stage, level42) {
-  shows("d", *ansstr1);
-  props.add(Cover{.clip = "puz1", .progress = puzzle1, .closes = 100});
-  props.add(Box{.clip = "puz3",
-                .progress = puzzle4,
-                .lock = [this] { keypad.arm(); },
-                .free = [this] { return puzzle1 >= 1; },
-                .closes = 100});
-  props.add(WayIn{.clip = "puz4",
-                  .progress = puzzle16,
-                  .free = [this] { return puzzle4 >= 2; },
-                  .sound = "boxopen",
-                  .unlocks = [this] { puzzle7 = 1; },
-                  .unlocked = &puzzle5,
-                  .chimes = true});
-  props.add(Lever{.clip = "puz5", .progress = puzzle8, .free = [this] { return puzzle7 >= 4; }});
-}
+class gamecontainer42 : public Level {
+  Value<int> puzzle1{values, "puzzle1"};    // the loudspeaker has power
+  Value<int> puzzle2{values, "puzzle2"};    // the order of the day has been read
+  Value<int> puzzle4{values, "puzzle4"};    // the loudspeaker's box: 1 open, 2 the order is right
+  Value<int> puzzle5{values, "puzzle5"};    // the recruits have been called
+  Value<int> puzzle16{values, "puzzle16"};  // the tower's shutter is open
+  Value<int> puzzle7{values, "puzzle7"};    // the parade: 1 free, 2 the face is whole or skipped, 4 it has winked
+  Value<int> puzzle8{values, "puzzle8"};    // the lever: 1 free, 2 pulled
+  Value<int> puzzle15{values, "puzzle15"};  // the exit is open
+
+  Value<Numbered> ansstr1{values, "ansstr1", {4, 7, 2}, unsaved};  // drums, boots, umbrellas, by key
+
+  Keypad keypad{*this, {.answer = *ansstr1, .press = "btn3", .clear = "btn3"}};
+  Parade parade{*this};
+
+ public:
+  explicit gamecontainer42(stage::Stage& stage) : Level(stage, level42) {
+    shows("d", *ansstr1);
+    props.add(Cover{.clip = "puz1", .progress = puzzle1, .closes = 100});
+    props.add(Box{.clip = "puz3",
+                  .progress = puzzle4,
+                  .lock = keypad,
+                  .clueSeen = once(puzzle2),
+                  .free = once(puzzle1),
+                  .closes = 100});
+    props.add(WayIn{.clip = "puz4",
+                    .progress = puzzle16,
+                    .free = once(puzzle4, 2),
+                    .sound = "boxopen",
+                    .unlocks = [this] { puzzle7 = 1; },
+                    .unlocked = &puzzle5,
+                    .chimes = true});
+    props.add(Lever{.clip = "puz5", .progress = puzzle8, .free = once(puzzle7, 4)});
+  }
+  void layOut() override { parade.layOut(); }
+};
+
+std::unique_ptr<Level> make42(stage::Stage& stage) { return std::make_unique<gamecontainer42>(stage); }
 
 }  // namespace levels

@@ -1,7 +1,13 @@
-#include "levels/gamecontainer43/gamecontainer43.h"
+#include "framework/level.h"
+#include "framework/puzzles/slide.h"
+#include "framework/puzzles/tile_swap.h"
 
 namespace levels {
 
+using namespace framework;
+
+// Twelve cats got into the kennels, forty dogs got out, and now hold the exit shut from outside. They come back when every
+// family of cats has gone to its own baskets. A poster shows the cats; the same picture, in pieces, locks the way to the yard.
 static const LevelSheet level43 = {
     .number = 43,
     .row = {"main1", "main2", "main4", "main3"},
@@ -27,21 +33,47 @@ static const LevelSheet level43 = {
     .tip = "tip.cats",
 };
 
-gamecontainer43::gamecontainer43(stage::Stage& stage) : Level(stage, level43) {
-  props.add(Box{.clip = "puz4", .progress = puzzle4, .lock = [this] { armPicture(); }, .lid = "slide", .chimes = true});
-  props.add(WayIn{
-      .clip = "puz3", .progress = puzzle6, .free = [this] { return puzzle4 >= 2; }, .sound = "boxopen", .unlocked = &puzzle5});
-}
+class gamecontainer43 : public Level {
+  Value<int> puzzle1{values, "puzzle1"};    // the wanted poster has been seen
+  Value<int> puzzle4{values, "puzzle4"};    // the picture lock: 1 its blind is up, 2 the picture is whole
+  Value<int> puzzle5{values, "puzzle5"};    // the yard's gate has been found unlocked
+  Value<int> puzzle6{values, "puzzle6"};    // the yard's gate is open
+  Value<int> puzzle7{values, "puzzle7"};    // the cats: 1 all in bed or skipped, 2 the dogs have heard of it
+  Value<int> puzzle15{values, "puzzle15"};  // the exit is open
 
-void gamecontainer43::armPicture() {
-  const bool known = puzzle1 >= 1;
-  picture.layOut(known);
-  if (!known) use.answers(clip("puz4"), 2);
-}
+  Value<Numbered> mc9arr1{values, "mc9arr1", {1, 6, 5, 3, 2, 4, 15, 13, 10, 8, 11, 9, 14, 7, 12}, unsaved};
 
-void gamecontainer43::whole() {
-  parentContainer->slidedoorSoundFun();
-  props.open("puz4");
-}
+  PictureLock picture{*this, {.clip = "puz4.car",
+                           .start = *mc9arr1,
+                           .goal = {1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 12, 13, 14, 15},
+                           .pause = 0,
+                           .flight = 350,
+                           .pick = "btn5",
+                           .swap = "Swap3",
+                           .glow = {0xffffffff, 10}}};
+
+  // On the crossing in the middle, place 15, everybody has to pass; 9 and 10 are the spare cushions.
+  Slide cats{*this, {.clip = "puz11",
+                     .start = {1, 2, 1, 2, 2, 4, 3, 1, 5, 5, 3, 4, 3, 4, 5},
+                     .goals = {{2, 2, 1, 1, 4, 4, 3, 3, 5, 5, 2, 1, 3, 4, 5}},
+                     .empty = 5,
+                     .links = {{15, 13}, {15, 10}, {15, 12}, {15, 11}, {15, 9}, {15, 14}, {11, 1},
+                               {1, 2}, {3, 4}, {12, 4}, {14, 5}, {5, 6}, {7, 8}, {13, 8}},
+                     .picks = true,
+                     .marks = "n",
+                     .place = "a",
+                     .touch = "click",
+                     .move = "btn6"}};
+
+ public:
+  explicit gamecontainer43(stage::Stage& stage) : Level(stage, level43) {
+    props.add(Box{.clip = "puz4", .progress = puzzle4, .lock = picture, .clueSeen = once(puzzle1), .lid = "slide", .chimes = true});
+    props.add(WayIn{
+        .clip = "puz3", .progress = puzzle6, .free = once(puzzle4, 2), .sound = "boxopen", .unlocked = &puzzle5});
+  }
+  void layOut() override { cats.layOut(); }
+};
+
+std::unique_ptr<Level> make43(stage::Stage& stage) { return std::make_unique<gamecontainer43>(stage); }
 
 }  // namespace levels

@@ -1,7 +1,13 @@
-#include "levels/gamecontainer44/gamecontainer44.h"
+#include "framework/level.h"
+#include "framework/puzzles/wheels.h"
+#include "levels/gamecontainer44/tunnels.h"
 
 namespace levels {
 
+using namespace framework;
+
+// The exit's lever is bolted to the ground, and the bolt can be drawn from below only. There live moles, who would help if
+// their tunnels hadn't fallen in. Tracks in a strip of sand open the gardener's log, and with it the way down to them.
 static const LevelSheet level44 = {
     .number = 44,
     .row = {"main2", "main4", "main1", "main3"},
@@ -28,25 +34,42 @@ static const LevelSheet level44 = {
     .tip = "tip.moles",
 };
 
-gamecontainer44::gamecontainer44(stage::Stage& stage) : Level(stage, level44) {
-  shows("d", *ansar2);
-  props.add(Cover{.clip = "puz1", .progress = puzzle1, .sound = "slide", .closes = 400});
-  props.add(WheelBox{.clip = "puz3",
-                     .progress = puzzle4,
-                     .answer = *ansar2,
-                     .clueSeen = [this] { return puzzle2 >= 1; },
-                     .effect = "btn7",
-                     .opens = 100,
-                     .startsAtOne = true,
-                     .closes = 100});
-  props.add(WayIn{.clip = "puz4",
-                  .progress = puzzle5,
-                  .open = 2,
-                  .free = [this] { return puzzle4 >= 2; },
-                  .sound = "boxopen",
-                  .unlocked = &puzzle5,
-                  .chimes = true});
-  props.add(Lever{.clip = "puz5", .progress = puzzle8, .free = [this] { return puzzle7 >= 2; }});
-}
+class gamecontainer44 : public Level {
+  Value<int> puzzle1{values, "puzzle1"};    // the tarpaulin is off the sand
+  Value<int> puzzle2{values, "puzzle2"};    // the tracks have been seen
+  Value<int> puzzle4{values, "puzzle4"};    // the log: 1 open, 2 its tracks are right
+  Value<int> puzzle5{values, "puzzle5"};    // the trapdoor: 1 unlocked, 2 open
+  Value<int> puzzle7{values, "puzzle7"};    // the moles: 1 all lamps burn or skipped, 2 they have drawn the bolt
+  Value<int> puzzle8{values, "puzzle8"};    // the lever: 1 free, 2 pulled
+  Value<int> puzzle15{values, "puzzle15"};  // the exit is open
+
+  Value<Numbered> ansar2{values, "ansar2", {2, 5, 3, 1, 4, 5, 2, 3, 4}, unsaved};  // who has walked there
+  Wheels wheels{*this, {.answer = *ansar2, .effect = "btn7"}};
+
+  Tunnels tunnels{*this};
+
+ public:
+  explicit gamecontainer44(stage::Stage& stage) : Level(stage, level44) {
+    shows("d", *ansar2);
+    props.add(Cover{.clip = "puz1", .progress = puzzle1, .sound = "slide", .closes = 400});
+    props.add(Box{.clip = "puz3",
+                  .progress = puzzle4,
+                  .lock = wheels,
+                  .clueSeen = once(puzzle2),
+                  .opens = 100,
+                  .closes = 100});
+    props.add(WayIn{.clip = "puz4",
+                    .progress = puzzle5,
+                    .open = 2,
+                    .free = once(puzzle4, 2),
+                    .sound = "boxopen",
+                    .unlocked = &puzzle5,
+                    .chimes = true});
+    props.add(Lever{.clip = "puz5", .progress = puzzle8, .free = once(puzzle7, 2)});
+  }
+  void layOut() override { tunnels.listenfpuz11(); }
+};
+
+std::unique_ptr<Level> make44(stage::Stage& stage) { return std::make_unique<gamecontainer44>(stage); }
 
 }  // namespace levels

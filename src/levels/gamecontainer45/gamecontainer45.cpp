@@ -1,7 +1,13 @@
-#include "levels/gamecontainer45/gamecontainer45.h"
+#include "framework/level.h"
+#include "framework/puzzles/wheels.h"
+#include "levels/gamecontainer45/turnstiles.h"
 
 namespace levels {
 
+using namespace framework;
+
+// The visitors' door has a handle on the outside only. But a mole is off on a holiday, with a suitcase and a ticket, and
+// stands before eighteen turnstiles. Once he is outside, a pull at the bell, and he holds the door open.
 static const LevelSheet level45 = {
     .number = 45,
     .row = {"main1", "main4", "main3", "main2"},
@@ -19,25 +25,41 @@ static const LevelSheet level45 = {
     .tip = "tip.turnstiles",
 };
 
-gamecontainer45::gamecontainer45(stage::Stage& stage) : Level(stage, level45) {
-  shows("d", *ansar78);
-  props.add(Cover{.clip = "puz1", .progress = puzzle1, .sound = "slide", .comesBack = true, .counts = true});
-  props.add(WheelBox{.clip = "puz3",
-                     .progress = puzzle4,
-                     .answer = *ansar78,
-                     .clueSeen = [this] { return puzzle1 >= 1; },
-                     .effect = "btn9",
-                     .button = "",
-                     .opens = 100,
-                     .startsAtOne = true,
-                     .closes = 100});
-  props.add(WayIn{.clip = "puz4",
-                  .progress = puzzle16,
-                  .free = [this] { return puzzle4 >= 2; },
-                  .unlocks = [this] { puzzle7 = 1; },
-                  .unlocked = &puzzle5,
-                  .chimes = true});
-  props.add(Lever{.clip = "puz5", .progress = puzzle8, .free = [this] { return puzzle7 >= 4; }, .sound = "slide"});
-}
+class gamecontainer45 : public Level {
+  Value<int> puzzle1{values, "puzzle1"};    // at least 1: the punched ticket has been seen
+  Value<int> puzzle4{values, "puzzle4"};    // the ticket machine: 1 open, 2 its pins are right
+  Value<int> puzzle5{values, "puzzle5"};    // the counter has been found unlocked
+  Value<int> puzzle16{values, "puzzle16"};  // the counter's shutter is open
+  Value<int> puzzle7{values, "puzzle7"};    // the turnstiles: 1 free, 2 the mole is through or skipped, 4 he is outside
+  Value<int> puzzle8{values, "puzzle8"};    // the bell: 1 free, 2 rung
+  Value<int> puzzle15{values, "puzzle15"};  // the exit is open
+
+  Value<Numbered> ansar78{values, "ansar78", {2, 4, 1, 5, 3, 2}, unsaved};  // heights
+  Wheels wheels{*this, {.answer = *ansar78, .effect = "btn9", .button = ""}};
+
+  Turnstiles turnstiles{*this};
+
+ public:
+  explicit gamecontainer45(stage::Stage& stage) : Level(stage, level45) {
+    shows("d", *ansar78);
+    props.add(Cover{.clip = "puz1", .progress = puzzle1, .sound = "slide", .comesBack = true, .counts = true});
+    props.add(Box{.clip = "puz3",
+                  .progress = puzzle4,
+                  .lock = wheels,
+                  .clueSeen = once(puzzle1),
+                  .opens = 100,
+                  .closes = 100});
+    props.add(WayIn{.clip = "puz4",
+                    .progress = puzzle16,
+                    .free = once(puzzle4, 2),
+                    .unlocks = [this] { puzzle7 = 1; },
+                    .unlocked = &puzzle5,
+                    .chimes = true});
+    props.add(Lever{.clip = "puz5", .progress = puzzle8, .free = once(puzzle7, 4), .sound = "slide"});
+  }
+  void layOut() override { turnstiles.puz51fun1(); }
+};
+
+std::unique_ptr<Level> make45(stage::Stage& stage) { return std::make_unique<gamecontainer45>(stage); }
 
 }  // namespace levels

@@ -1,7 +1,13 @@
-#include "levels/gamecontainer47/gamecontainer47.h"
+#include "framework/level.h"
+#include "framework/puzzles/steppers.h"
+#include "framework/puzzles/wheels.h"
 
 namespace levels {
 
+using namespace framework;
+
+// A sailor built this gate, with a mast and a sail, and no wind ever stood right for it. The player orders tonight's weather,
+// and up on the roofs the wind follows the weathercocks: rooster by rooster it is led down into the sail.
 static const LevelSheet level47 = {
     .number = 47,
     .row = {"main2", "main4", "main1", "main3"},
@@ -25,32 +31,55 @@ static const LevelSheet level47 = {
     .tip = "tip.vanes",
 };
 
-gamecontainer47::gamecontainer47(stage::Stage& stage) : Level(stage, level47) {
-  shows("v", *ansar2);
-  props.add(Paper{.clip = "puz1", .progress = puzzle1});
-  props.add(WheelBox{.clip = "puz3",
-                     .progress = puzzle4,
-                     .answer = *ansar2,
-                     .clueSeen = [this] { return puzzle1 >= 1; },
-                     .effect = "btn3",
-                     .button = "",
-                     .opens = 0,
-                     .startsAtOne = true,
-                     .opensSilently = true,
-                     .closes = 100,
-                     .chimes = true});
-  props.add(WayIn{.clip = "puz4",
-                  .progress = puzzle5,
-                  .open = 2,
-                  .free = [this] { return puzzle4 >= 2; },
-                  .sound = "boxopen",
-                  .unlocked = &puzzle5,
+class gamecontainer47 : public Level {
+  Value<int> puzzle1{values, "puzzle1"};    // the forecast has been read
+  Value<int> puzzle4{values, "puzzle4"};    // the weather board: 1 its flap is open, 2 the weather is ordered
+  Value<int> puzzle5{values, "puzzle5"};    // the skylight: 1 free, 2 open
+  Value<int> puzzle7{values, "puzzle7"};    // the weathercocks: 1 right or skipped, 2 the wind blows into the sail
+  Value<int> puzzle8{values, "puzzle8"};    // the gate's winch: 1 free, 2 the sail is up, 3 the rope is off
+  Value<int> puzzle15{values, "puzzle15"};  // the gate has sailed
+
+  // From one o'clock to twelve: 1 rain, 2 cloud, 3 lightning, 4 sun.
+  Value<Numbered> ansar2{values, "ansar2", {1, 1, 3, 1, 2, 1, 1, 3, 1, 1, 2, 4}, unsaved};
+  Wheels wheels{*this, {.answer = *ansar2, .effect = "btn3", .button = "", .opensSilently = true}};
+
+  Steppers weathercocks{*this, {.clip = "puz11",
+                                .start = {12, 1, 11, 2, 10, 3, 9, 4, 8, 5, 7, 6},
+                                .goal = {1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 12},
+                                .piece = "n",
+                                .last = 12,
+                                .angle = 30,
+                                .time = 100,
+                                .hurries = true,
+                                .effect = "btn3"}};
+
+ public:
+  explicit gamecontainer47(stage::Stage& stage) : Level(stage, level47) {
+    shows("v", *ansar2);
+    props.add(Paper{.clip = "puz1", .progress = puzzle1});
+    props.add(Box{.clip = "puz3",
+                  .progress = puzzle4,
+                  .lock = wheels,
+                  .clueSeen = once(puzzle1),
+                  .opens = 0,
+                  .closes = 100,
                   .chimes = true});
-  props.add(Steps{.clip = "puz5",
-                  .stages = {{puzzle8, 2, "slide"}, {puzzle8, 3, "handle_snd"}},
-                  .first = 2,
-                  .free = [this] { return puzzle7 >= 2; },
-                  .closes = 500});
-}
+    props.add(WayIn{.clip = "puz4",
+                    .progress = puzzle5,
+                    .open = 2,
+                    .free = once(puzzle4, 2),
+                    .sound = "boxopen",
+                    .unlocked = &puzzle5,
+                    .chimes = true});
+    props.add(Steps{.clip = "puz5",
+                    .stages = {{puzzle8, 2, "slide"}, {puzzle8, 3, "handle_snd"}},
+                    .first = 2,
+                    .free = once(puzzle7, 2),
+                    .closes = 500});
+  }
+  void layOut() override { weathercocks.layOut(); }
+};
+
+std::unique_ptr<Level> make47(stage::Stage& stage) { return std::make_unique<gamecontainer47>(stage); }
 
 }  // namespace levels

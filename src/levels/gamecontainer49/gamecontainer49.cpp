@@ -1,7 +1,13 @@
-#include "levels/gamecontainer49/gamecontainer49.h"
+#include "framework/level.h"
+#include "framework/puzzles/tile_swap.h"
+#include "framework/puzzles/wheels.h"
 
 namespace levels {
 
+using namespace framework;
+
+// Three gargoyles used to haul up this portcullis, until lightning muddled their heads, bellies and feet. A fourth one sits
+// before what the player has to see, bored to stone; a thriller moves him, but only while no camera looks.
 static const LevelSheet level49 = {
     .number = 49,
     .row = {"main2", "main4", "main1", "main3"},
@@ -43,69 +49,96 @@ static const LevelSheet level49 = {
     .tip = "tip.gargoyles",
 };
 
-gamecontainer49::gamecontainer49(stage::Stage& stage) : Level(stage, level49) {
-  shows("v", *ansar2);
-  props.add(Cover{.clip = "puz1", .progress = puzzle1, .sound = "slide", .closes = 400});
-  props.add(Item{.clip = "puz2", .progress = puzzle2});
-  props.add(WheelBox{.clip = "puz3",
-                     .progress = puzzle4,
-                     .answer = *ansar2,
-                     .clueSeen = [this] { return puzzle8 >= 1; },
-                     .lid = "slide",
-                     .effect = "btn7",
-                     .button = "",
-                     .opens = 0,
-                     .startsAtOne = true,
-                     .closes = 100});
-  props.add(WayIn{.clip = "puz4",
-                  .progress = puzzle5,
-                  .open = 2,
-                  .free = [this] { return puzzle4 >= 2; },
-                  .unlocked = &puzzle5,
-                  .closes = 100,
-                  .chimes = true});
-  scenes.script("dust_bin", "a1", [this] { dust_binfun1(); });
-  scenes.script("dust_bin", "a2", [this] { dust_binfun2(); });
-  scenes.script("noball", "a1", [this] { nozoomfun1(); });
-  scenes.script("noball", "a2", [this] { nozoomfun2(); });
-}
+class gamecontainer49 : public Level {
+  Value<int> puzzle1{values, "puzzle1"};    // the cheese has rolled
+  Value<int> puzzle26{values, "puzzle26"};  // the dust bin has run after it
+  Value<int> puzzle2{values, "puzzle2"};    // 2: the thriller has been taken
+  Value<int> puzzle18{values, "puzzle18"};  // the gargoyle reads
+  Value<int> puzzle8{values, "puzzle8"};    // the mason's marks have been seen
+  Value<int> puzzle4{values, "puzzle4"};    // the stone chest: 1 its slab is aside, 2 open
+  Value<int> puzzle5{values, "puzzle5"};    // the hatch below the perches: 1 free, 2 open
+  Value<int> puzzle7{values, "puzzle7"};    // the gargoyles: 1 whole or skipped, 2 they have heaved
+  Value<int> puzzle15{values, "puzzle15"};  // the exit is open
 
-// Other dust bins can be searched. This one only moves for cheese.
-void gamecontainer49::arrived(const std::string& label) {
-  if (label == "main3") clip("dust_bin").off(Event::click);
-}
+  Value<Numbered> ansar2{values, "ansar2", {4, 2, 5}, unsaved};  // the marks, from above
+  Wheels wheels{*this, {.answer = *ansar2, .effect = "btn7", .button = ""}};
 
-// It has stood there, or sat, until now.
-void gamecontainer49::reveal(int view) {
-  const std::string number = std::to_string(view);
-  clip("puz" + number).visible = true;
-  clip("zoom" + number).visible = scenes.isMain(scenes.label());
-}
+  TileSwap gargoyles{*this, {.clip = "puz11",
+                             .start = {5, 3, 2, 7, 4, 6, 9, 1, 8},
+                             .goal = {1, 2, 3, 4, 5, 6, 7, 8, 9},
+                             .neighbours = {{1, 2}, {2, 3}, {4, 5}, {5, 6}, {7, 8}, {8, 9}, {1, 4}, {2, 5}, {3, 6}, {4, 7}, {5, 8}, {6, 9}},
+                             .pause = 0,
+                             .flight = 400,
+                             .pick = "btn8",
+                             .swap = "Swap4",
+                             .glow = {0xffffffff, 10}}};
 
-// ---------------------------------------------------------------- the dust bin, and who is in it
+ public:
+  explicit gamecontainer49(stage::Stage& stage) : Level(stage, level49) {
+    shows("v", *ansar2);
+    props.add(Cover{.clip = "puz1", .progress = puzzle1, .sound = "slide", .closes = 400});
+    props.add(Item{.clip = "puz2", .progress = puzzle2});
+    props.add(Box{.clip = "puz3",
+                  .progress = puzzle4,
+                  .lock = wheels,
+                  .clueSeen = once(puzzle8),
+                  .lid = "slide",
+                  .opens = 0,
+                  .closes = 100});
+    props.add(WayIn{.clip = "puz4",
+                    .progress = puzzle5,
+                    .open = 2,
+                    .free = once(puzzle4, 2),
+                    .unlocked = &puzzle5,
+                    .closes = 100,
+                    .chimes = true});
+    scenes.script("dust_bin", "a1", [this] { dust_binfun1(); });
+    scenes.script("dust_bin", "a2", [this] { dust_binfun2(); });
+    scenes.script("noball", "a1", [this] { nozoomfun1(); });
+    scenes.script("noball", "a2", [this] { nozoomfun2(); });
+  }
+  void layOut() override { gargoyles.layOut(); }
 
-void gamecontainer49::dust_binfun1() {
-  if (puzzle26 >= 1) return clip("dust_bin").gotoAndStop("a2");
-  if (!at("main3") || puzzle1 < 1) return;
-  input.hold();
-  sound.playsound("slide");
-  clip("dust_bin").play();
-}
+  // Other dust bins can be searched. This one only moves for cheese.
+  void arrived(const std::string& label) override {
+    if (label == "main3") clip("dust_bin").off(Event::click);
+  }
 
-void gamecontainer49::dust_binfun2() {
-  if (puzzle26 >= 1) return;
-  puzzle26 = 1;
-  scenes.go("main3");
-}
+ private:
+  // The bin runs.
+  void dust_binfun1() {
+    if (puzzle26 >= 1) return clip("dust_bin").gotoAndStop("a2");
+    if (!at("main3") || puzzle1 < 1) return;
+    input.hold();
+    sound.playsound("slide");
+    clip("dust_bin").play();
+  }
 
-// ---------------------------------------------------------------- the gargoyle
+  // It stands.
+  void dust_binfun2() {
+    if (puzzle26 >= 1) return;
+    puzzle26 = 1;
+    scenes.go("main3");
+  }
 
-void gamecontainer49::nozoomfun1() {
-  if (puzzle18 >= 1) clip("noball").gotoAndStop("a2");
-}
+  // The gargoyle squats.
+  void nozoomfun1() {
+    if (puzzle18 >= 1) clip("noball").gotoAndStop("a2");
+  }
 
-void gamecontainer49::nozoomfun2() {
-  if (puzzle4 < 2) reveal(5);
-}
+  // He reads.
+  void nozoomfun2() {
+    if (puzzle4 < 2) reveal(5);
+  }
+
+  // It has stood there, or sat, until now.
+  void reveal(int view) {
+    const std::string number = std::to_string(view);
+    clip("puz" + number).visible = true;
+    clip("zoom" + number).visible = scenes.isMain(scenes.label());
+  }
+};
+
+std::unique_ptr<Level> make49(stage::Stage& stage) { return std::make_unique<gamecontainer49>(stage); }
 
 }  // namespace levels

@@ -4,21 +4,21 @@
 
 namespace levels {
 
-static constexpr int floors = 4, windows = 16, open = 2;
+static constexpr int floors = 4, windows = 16;
 static constexpr double switching = 50, wrongShows = 300;
 static constexpr const char* touch = "funz621";
 
-void NightLights::lock_fun() {
-  if (seen < 1) level.use.answers(clip("puz3"), 2);
-  dark();
-}
-
-void NightLights::dark() {
+void NightLights::arm(bool alive) {
+  solved = false;
   for (int r = 1; r <= floors; ++r) lamp(r).gotoAndStop(1);
   for (int k = 1; k <= windows; ++k) {
     window(k).gotoAndStop(1);
-    if (seen >= 1) window(k).on(Event::click, {touch, [this, k] { funz621(k); }});
+    if (alive) window(k).on(Event::click, {touch, [this, k] { funz621(k); }});
   }
+}
+
+void NightLights::keepAnswer() {
+  for (int r = 1; r <= floors; ++r) window(answer[size_t(r)]).gotoAndStop(2), lamp(r).gotoAndStop(2);
 }
 
 void NightLights::funz621(int k) {
@@ -32,9 +32,9 @@ void NightLights::funz621(int k) {
     level.input.release(held);
     if (right(k)) return check_puz3();
     after(wrongShows, [this] {
-      if (progress >= open) return;  // the last right light was quicker
+      if (solved) return;  // the last right light was quicker
       level.sound.playsound("wrongString1");
-      dark();
+      arm(true);
     });
   });
 }
@@ -42,14 +42,15 @@ void NightLights::funz621(int k) {
 void NightLights::check_puz3() {
   int done = 0;
   for (int r = 1; r <= floors; ++r) {
-    Clip& light = window(lit[size_t(r)]);
+    Clip& light = window(answer[size_t(r)]);
     const bool on = light.frame() == 2;
     lamp(r).gotoAndStop(on ? 2 : 1);
     if (on) light.off(Event::click, touch), ++done;
   }
   if (done < floors) return;
+  solved = true;
   host().extrasdSoundFun();
-  level.props.open("puz3");
+  open();
 }
 
 }  // namespace levels

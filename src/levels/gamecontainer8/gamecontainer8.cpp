@@ -1,7 +1,13 @@
-#include "levels/gamecontainer8/gamecontainer8.h"
+#include "framework/level.h"
+#include "framework/puzzles/wheels.h"
+#include "levels/gamecontainer8/airlift.h"
 
 namespace levels {
 
+using namespace framework;
+
+// An iron bar lies across the exit, and somebody uses it as a clothes rail. Three pairs of scales tell what the washing
+// weighs, the steam cock wants to know, and full of steam the long johns carry the bar off, if only it hangs level.
 static const LevelSheet level8 = {
     .number = 8,
     .row = {"main1", "main2", "main3"},
@@ -17,12 +23,32 @@ static const LevelSheet level8 = {
     .tip = "tip.longjohns",
 };
 
-gamecontainer8::gamecontainer8(stage::Stage& stage) : Level(stage, level8) {
-  shows("p", *pegs);
-  shows("d", *ansar2);
-  props.add(Cover{.clip = "puz1", .progress = puzzle1, .sound = "slide"});
-  props.add(WheelBox{.clip = "puz3", .progress = puzzle4, .answer = *ansar2, .clueSeen = [this] { return puzzle1 >= 1; }});
-  props.add(WayIn{.clip = "puz4", .progress = puzzle6, .free = [this] { return puzzle4 >= 2; }});
-}
+class gamecontainer8 : public Level {
+  Value<int> puzzle1{values, "puzzle1"};    // the towel is off the scales
+  Value<int> puzzle4{values, "puzzle4"};    // the steam cock: 1 its hood is up, 2 the steam is on
+  Value<int> puzzle6{values, "puzzle6"};    // the flap of the hose box is open
+  Value<int> puzzle7{values, "puzzle7"};    // the bar: 1 level or skipped, 3 it has flown off
+  Value<int> puzzle15{values, "puzzle15"};  // the exit is open
+
+  // How many clothes-pegs a cap weighs, and by how many a shirt is heavier. Trousers weigh as much as both.
+  Value<Numbered> pegs{values, "pegs", {2, 1}, unsaved};
+  // What the steam cock must show for trousers, cap and shirt.
+  Value<Numbered> ansar2{values, "ansar2", {2 * pegs->at(0) + pegs->at(1), pegs->at(0), pegs->at(0) + pegs->at(1)}, unsaved};
+  Wheels wheels{*this, {.answer = *ansar2}};
+
+  Airlift airlift{*this};
+
+ public:
+  explicit gamecontainer8(stage::Stage& stage) : Level(stage, level8) {
+    shows("p", *pegs);
+    shows("d", *ansar2);
+    props.add(Cover{.clip = "puz1", .progress = puzzle1, .sound = "slide"});
+    props.add(Box{.clip = "puz3", .progress = puzzle4, .lock = wheels, .clueSeen = once(puzzle1)});
+    props.add(WayIn{.clip = "puz4", .progress = puzzle6, .free = once(puzzle4, 2)});
+  }
+  void layOut() override { airlift.layOut(); }
+};
+
+std::unique_ptr<Level> make8(stage::Stage& stage) { return std::make_unique<gamecontainer8>(stage); }
 
 }  // namespace levels

@@ -7,7 +7,7 @@
 #include <string>
 #include <vector>
 
-#include "host/prices.h"
+#include "contract/prices.h"
 #include "stage/clip.h"
 
 // The one place where the game around the levels and a level meet. The host owns all that outlives a
