@@ -30,6 +30,8 @@ TEST(BadInput, ADrawingIsNamedAndItsOtherPartsShow) {
       {"<g data-touch='1 2'/>", ":2: data-touch expects x y width height, or x y radius"},
       {"<g data-deaf='' transform='scale(2) translate(1,1)'/>", ":2: a clip's transform is translate, rotate, scale, in this order and around its own 0,0"},
       {"<g data-deaf='' transform='translate(left)'/>", ":2: a clip's transform is translate, rotate, scale, in this order and around its own 0,0"},
+      {"<g data-tuch='1 2 3'/>", ":2: there is no attribute `data-tuch`"},
+      {"<g data-play='evry 7'/>", ":2: data-play knows loop, once and `every 7`, not `evry 7`"},
       {"<g data-art='nowhere'/>", ":2: data-art: there is no drawing `nowhere`"},
       {"<g data-art='box'/><g data-art='box'/>", ": the drawing holds itself"},
       {"<rect data-name='b'/>", ":2: a clip is a <g> or a <text>, not a <rect>"},

@@ -191,8 +191,18 @@ class Reader {
     else if (!ease.empty() && ease != "inOut") complain(node, "data-ease knows linear, out and inOut, not `" + ease + "`");
   }
 
+  void expectKnown(const xml_node& node) {
+    static const std::set<std::string_view> known = {"name", "art",  "labels",  "frames", "frame",  "on",   "poses", "ease",
+                                                     "play", "answers", "touch", "hidden", "deaf", "text", "box"};
+    for (auto attribute : node.attributes()) {
+      const std::string_view name = attribute.name();
+      if (name.starts_with("data-") && !known.count(name.substr(5))) complain(node, "there is no attribute `" + std::string(name) + "`");
+    }
+  }
+
   // What an element says of itself, not of the clip around it.
   void readOwn(const xml_node& node, Blueprint& clip) {
+    expectKnown(node);
     std::istringstream labels(node.attribute("data-labels").value());
     for (std::string word; labels >> word;) {
       auto equals = word.find('=');
@@ -205,6 +215,8 @@ class Reader {
     clip.standsOn = frames(node, "data-frame");
     std::string play = node.attribute("data-play").value();
     if (play.starts_with("every ")) clip.every = std::atoi(play.c_str() + 6);
+    if (!play.empty() && play != "loop" && play != "once" && clip.every < 1)
+      complain(node, "data-play knows loop, once and `every 7`, not `" + play + "`");
     clip.answer = node.attribute("data-answers").value();
     clip.plays = !play.empty() && !clip.every;
     clip.once = play == "once" || clip.every || !clip.answer.empty();
