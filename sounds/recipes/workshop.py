@@ -155,6 +155,17 @@ def bark(hertz, length, rnd):
     return scaled(w)
 
 
+def chirp(length, *hertz):
+    """A small throat that whistles from pitch to pitch."""
+    n, phase, out = int(RATE * length), 0.0, []
+    for i in range(n):
+        step, part = divmod(i / n * (len(hertz) - 1), 1)
+        a, b = hertz[int(step):int(step) + 2]
+        phase += 2 * math.pi * a * (b / a) ** (part * part * (3 - 2 * part)) / RATE
+        out.append((math.sin(phase) + .25 * math.sin(2 * phase) + .08 * math.sin(3 * phase)) * math.sin(math.pi * (i / n) ** .7) ** 1.5)
+    return scaled(out)
+
+
 def scaled(x):
     top = max(map(abs, x)) or 1
     return [v / top for v in x]
@@ -247,6 +258,8 @@ def layer(words, loop, band_, rnd):
         return struck(kind, numbers[0] * rnd.uniform(.985, 1.015), numbers[1], rnd)
     if kind == "swish":
         return swish(*numbers[:3], rnd, *numbers[3:])
+    if kind == "chirp":
+        return chirp(*numbers)
     if kind == "hum":
         return hum(numbers[0], loop)
     if kind == "bed":
