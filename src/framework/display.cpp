@@ -202,6 +202,7 @@ void Display::jammerfun() {
 }
 
 void Display::needs(const Proofreader& reader) const {
+  for (const auto& [number, key] : sheet().messages) reader.text(key);
   if (!sheet().sign) return;
   reader.clipIn(sheet().start, sheet().sign->clip + ".close_btn");
   reader.variable(sheet().sign->variable);

@@ -311,6 +311,7 @@ void Hints::needs(const Proofreader& reader) const {
     if (!hotspot.empty()) reader.clip(hotspot);
   for (const auto* targets : {&sheet().glows, &sheet().pointers})
     for (const auto& [number, target] : *targets) reader.clip(target);
+  if (!sheet().tip.empty()) reader.text(sheet().tip);
   const std::string pages = "level" + std::to_string(sheet().number) + "/help";
   for (const auto& [page, where] : sheet().solutions)
     reader.expect(stage().drawings.has(pages) && level.draw("help")->frames() >= page,

@@ -50,6 +50,10 @@ void Proofreader::place(const std::string& label, const std::string& whatFor) co
 
 void Proofreader::variable(const std::string& name) const { level.variable(name); }
 
+void Proofreader::text(const std::string& key) const {
+  expect(level.stage.catalogue.has("English", key), "text/English.txt has no `" + key + "`");
+}
+
 void proofread(Level& level) {
   const Proofreader reader(level);
   for (const Unit* unit : level.units) unit->needs(reader);

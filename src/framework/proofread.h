@@ -14,6 +14,7 @@ class Proofreader {
   void clipIn(const std::string& room, const std::string& path) const;
   void place(const std::string& label, const std::string& whatFor) const;       // a room or a close-up
   void variable(const std::string& name) const;
+  void text(const std::string& key) const;
 
  private:
   std::vector<const Clip*> called(const std::string& path) const;
