@@ -33,6 +33,7 @@ void Guard::say(size_t saying) const {
 void Guard::build() {
   Clip& notice = clip(kind.notice);
   notice.gotoAndStop(picture);
+  notice.piece("order").scaleX = host().Language == "Arabic" ? -1 : 1;  // its pictures are read like its words
   notice.piece("close_btn").on(Event::click, {"understood", [this] { closeNotice(); }});
 }
 
