@@ -64,7 +64,6 @@ void PuzzleView::showSolved() {
 
 void PuzzleView::close() {
   hum({});
-  clip("mcHintContainer").visible = false;
   clip("scont.skippanels").visible = false;
   level.display.show(true);
   level.display.hud("gadgets").visible = true;
@@ -111,8 +110,17 @@ void PuzzleView::skipcountfalse() {
   level.display.updateCoins();
 }
 
+// A journey of several legs sets out anew each time it arrives.
+bool PuzzleView::solvedOnArrival() {
+  constexpr double longest = 1000;
+  constexpr int legs = 50;
+  for (int leg = 0; leg < legs && !solved(); ++leg)
+    if (!stage().clock.hurry(level.visit, longest)) break;
+  return solved();
+}
+
 void PuzzleView::restfun1() {
-  if (solved()) return;
+  if (solvedOnArrival()) return;
   level.sound.playsound("resbtn");
   level.layOut();
 }

@@ -66,6 +66,7 @@ void Scenes::go(const std::string& label) {
   level.visit.end();
   level.input.newVisit();
   tweenControl = false;
+  clip("mcHintContainer").visible = false;
   now = label;
   level.gameMc().rewindTo(level.gameMc().frameOf(label));
   build();
@@ -229,7 +230,7 @@ void Scenes::zoomFun(Touch& touch) {
     Clip& thing = clip("puz" + std::to_string(number));
     if (level.guards.shut(*opens)) {
       stage().refuse(thing);
-      return level.display.text_funs(8);
+      return level.guards.in(opens->scene)->explain();
     }
     stage().yield(thing);
     touch.target->on(Event::click, {"mv_ClickFun", [this, number] { mv_ClickFun(number); }});
@@ -334,10 +335,7 @@ void Scenes::done(const std::string& label, double ms) {
 }
 
 void Scenes::downbtnfun2() {
-  if (now == sheet().puzzle.label) {
-    level.props.leave(sheet().puzzle.entry);
-    return leavePuzzleView();
-  }
+  if (now == sheet().puzzle.label) return leavePuzzleView();
   rewind(true, [this] { go(backFrame); });
 }
 
@@ -367,6 +365,8 @@ void Scenes::rewind(bool byButton, std::function<void()> after) {
 }
 
 void Scenes::leavePuzzleView() {
+  if (!level.puzzle.solved() && level.puzzle.solvedOnArrival()) return;
+  level.props.leave(sheet().puzzle.entry);
   level.hints.GlowVisFalseFun();
   level.sound.playsound("closeSnd");
   go(backFrame);

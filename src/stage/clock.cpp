@@ -35,6 +35,15 @@ void Clock::cancel(int id) {
   std::erase_if(timers, [id](auto& entry) { return entry.second.id == id; });
 }
 
+bool Clock::hurry(const Scope& scope, double ms) {
+  const auto owner = scope.alive().lock();
+  const auto next = std::find_if(timers.begin(), timers.end(), [&](auto& entry) { return !entry.second.every && entry.second.scope.lock() == owner; });
+  if (next == timers.end() || next->first > time + ms) return false;
+  const auto run = std::move(timers.extract(next).mapped().run);
+  run();
+  return true;
+}
+
 void Clock::tween(std::vector<Motion> motions, double ms, Ease ease, const Scope& scope, std::function<void()> done) {
   for (const Motion& fresh : motions)
     for (Tween& old : tweens) {

@@ -36,6 +36,8 @@ class Clock {
   int after(double ms, const Scope&, std::function<void()>);
   int every(double ms, const Scope&, std::function<void()>);
   void cancel(int id);
+  // Does now what this scope has planned next, if it is due so soon. Answers whether there was anything.
+  bool hurry(const Scope&, double ms);
 
   // Moves a value; a newer movement of the same value of the same thing replaces an older one,
   // with what was to happen at its end. `part` tells values of one thing apart.

@@ -93,6 +93,8 @@ bool Guard::closes(const ViewSheet& view) const {
   return view.watched == ViewSheet::shut || (own.spentJamCloses && listed(view.number) && spent());
 }
 
+void Guard::explain() const { level.display.text_funs(8); }
+
 Obstacle Guard::before() const {
   if (!awake()) return {};
   return {own.hint ? own.hint : kind.hint, own.way ? own.way : kind.way};

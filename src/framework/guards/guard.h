@@ -50,7 +50,8 @@ class Guard : public Unit {
   virtual Obstacle before() const;              // what keeps the player from the things in his room
   virtual Obstacle leaving() const { return {}; }  // ... and what keeps him there
   virtual std::string target(int hint) const;   // what this scene hint lights up; none: empty
-  bool closes(const ViewSheet&) const;          // its close-up, as long as he is as he is
+  virtual bool closes(const ViewSheet&) const;  // its close-up, as long as he is as he is
+  virtual void explain() const;                 // why it doesn't open
   void startAgain() const { seconds.full(); }
   const char* offerDial() const { return kind.offer; }
 

@@ -27,7 +27,7 @@ void Patrol::show() {
   mendRecord();
   Guard::show();
   if (Clip* guard = drawn("police")) guard->visible = onDuty() && !(own.leaves && puzzleEnded());
-  if (Clip* glance = drawn("hidezm")) glance->visible = onDuty() && !beyond() && !level.props.nothingLeftIn(room);
+  if (Clip* glance = drawn("hidezm")) glance->visible = looksAfterIt();
   arm();
   showRunner();
   for (const std::string& scene : sheet().row)
@@ -41,11 +41,7 @@ void Patrol::show() {
 void Patrol::arm() {
   Clip& gate = clip("escape_dr");
   gate.on(Event::press, {"gate", [this] { touchGate(); }});
-  Clip& glance = clip("hidezm");
-  glance.on(Event::press, {"seen", [this, &gate] {
-                             stage().refuse(gate);
-                             say(seen);
-                           }});
+  clip("hidezm").on(Event::press, {"seen", [this] { explain(); }});
   Clip &guard = clip("police"), &sign = gate.piece("eye");
   if (!onDuty()) return sign.gotoAndStop(2);
   guard.onLabel("a1", [&sign] { sign.gotoAndStop(2); });
@@ -108,13 +104,23 @@ void Patrol::arrived(bool back) {
   show();
 }
 
+// ---------------------------------------------------------------- what he guards
+
+bool Patrol::looksAfterIt() const { return onDuty() && !beyond() && !level.props.nothingLeftIn(room); }
+bool Patrol::closes(const ViewSheet& view) const { return view.scene == room && looksAfterIt(); }
+
+void Patrol::explain() const {
+  stage().refuse(clip("escape_dr"));
+  say(seen);
+}
+
 // ---------------------------------------------------------------- hints
 
 int Patrol::gateHint() const { return (own.hint ? own.hint : kind.hint) + 1; }
 
 Obstacle Patrol::before() const {
   if (const Obstacle gadget = Guard::before()) return gadget;
-  if (!onDuty() || beyond() || level.props.nothingLeftIn(room)) return {};
+  if (!looksAfterIt()) return {};
   return {gateHint(), own.wayRun};
 }
 

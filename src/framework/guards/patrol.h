@@ -15,6 +15,8 @@ class Patrol : public Guard {
   bool onDuty() const override;
   void show() override;
   void granted() override;
+  bool closes(const ViewSheet&) const override;
+  void explain() const override;
   Obstacle before() const override;
   Obstacle leaving() const override;
   std::string target(int hint) const override;
@@ -23,6 +25,7 @@ class Patrol : public Guard {
   enum Saying { stay, seen, eye };
   bool beyond() const { return chara2 && !chara3; }  // the player is on his side
   bool puzzleEnded() const;
+  bool looksAfterIt() const;   // what he guards can be neither reached nor touched
   int gateHint() const;
   void mendRecord();
   void arm();

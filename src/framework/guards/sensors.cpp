@@ -59,7 +59,7 @@ void Sensors::restEnds() {
 
 // A big puzzle that is solved already is left alone: it ends by itself.
 bool Sensors::throwsOut() const {
-  if (level.puzzle.isOpen()) return listed(51) && !level.puzzle.solved();
+  if (level.puzzle.isOpen()) return listed(51) && !level.puzzle.solvedOnArrival();
   const ViewSheet* open = level.scenes.view(level.scenes.label());
   return open && listed(open->number);
 }
