@@ -10,6 +10,7 @@
 #include <fstream>
 
 #include "host/shell.h"
+#include "stage/home.h"
 #include "stage/lettering.h"
 #include "stage/pictures.h"
 #include "stage/sdl_speakers.h"
@@ -86,7 +87,8 @@ int main(int count, char** words) {
   if (count < 3) return std::fprintf(stderr, "Start tools/benchmark: this is a part of it.\n"), 2;
   const double begun = std::atof(words[1]);
   std::optional<Recorder> recorder;
-  if (count > 3) recorder.emplace(words[2]);
+  const auto started = stage::enterTheGamesFolder();
+  if (count > 3) recorder.emplace(started / words[2]);
 
   // The same as in main.cpp.
   const auto folder = host::dataFolder();

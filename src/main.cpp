@@ -5,6 +5,7 @@
 
 #include "host/shell.h"
 #include "levels/levels.h"
+#include "stage/home.h"
 #include "stage/sdl_speakers.h"
 #include "stage/window.h"
 
@@ -59,6 +60,7 @@ int main(int count, char** words) {
   if (count == 2 && std::string(words[1]) == "--help") return std::printf("%s", usage), 0;
   const Options options(count, words);
   if (!options.mistake.empty()) return std::fprintf(stderr, "turnkey: %s\n", options.mistake.c_str()), 2;
+  stage::enterTheGamesFolder();
   try {
     run(options);
   } catch (const std::runtime_error& trouble) {

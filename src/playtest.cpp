@@ -1,5 +1,6 @@
 // Plays one level without a window, by the same finger, art and host as the game. It takes one command a
 // line and answers on standard output; `help` lists them. Tests, tools and people use the same words.
+#include <filesystem>
 #include <fstream>
 #include <functional>
 #include <iostream>
@@ -8,6 +9,7 @@
 #include "framework/proofread.h"
 #include "host/script_player.h"
 #include "levels/levels.h"
+#include "stage/home.h"
 #include "stage/painter.h"
 
 namespace {
@@ -35,6 +37,7 @@ std::string number(double value) {
 class Play : public host::ScriptPlayer {
  public:
   using ScriptPlayer::ScriptPlayer;
+  std::filesystem::path pictures;  // the folder for those without one of their own
 
   // Every command answers its lines; a reason why not is thrown.
   std::string run(const std::string& line) {
@@ -147,7 +150,7 @@ class Play : public host::ScriptPlayer {
   }
 
   void shot(const std::string& file, double scale) {
-    if (!stage::shot(stage, file, scale)) throw Failure{"can't write " + file};
+    if (!stage::shot(stage, pictures / file, scale)) throw Failure{"can't write " + file};
   }
 
   void expect(std::string claim) {
@@ -195,10 +198,12 @@ int main(int count, char** words) {
   }
   if (!number) return wrongCall("expected a level");
 
+  const auto started = stage::enterTheGamesFolder();
   stage::Speakers speakers("sounds");
   stage::Drawings drawings("art");
   stage::Catalogue catalogue("text");
   Play play(speakers, drawings, catalogue, number, language, record);
+  play.pictures = started;
   framework::proofread(*play.level);
   bool failed = false;
   int lineNumber = 0;

@@ -6,6 +6,7 @@
 
 #include "host/way_out.h"
 #include "levels/levels.h"
+#include "stage/home.h"
 
 namespace {
 
@@ -137,6 +138,7 @@ int main(int count, char** words) {
     }
   }
   if (wishes.levels.empty()) wishes.levels = levels::numbers();
+  stage::enterTheGamesFolder();
   bool won = true;
   for (int level : wishes.levels) won &= play(level, wishes);
   return !won;

@@ -76,7 +76,8 @@ TEST(BadInput, WhatIsMissingIsNamed) {
   Drawings drawings(around);
   Catalogue catalogue(around);
   EXPECT_EQ(told([&] { speakers.play("bell", false, 1); }), around + "/bell.wav: sound is missing\n");
-  EXPECT_EQ(told([&] { drawings.make("box", "English"); }), around + "/box.svg: drawing is missing\n");
+  for (const std::string& name : {std::string("box"), std::string(3000, 'x')})  // no file has such a name
+    EXPECT_EQ(told([&] { drawings.make(name, "English"); }), around + "/" + name + ".svg: drawing is missing\n");
   EXPECT_EQ(told([&] { catalogue.all("Greek"); }), around + "/Greek.txt: catalogue is missing\n");
 }
 

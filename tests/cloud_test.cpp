@@ -8,6 +8,7 @@
 #include <functional>
 
 #include "folder.h"
+#include "host/shell.h"
 
 using namespace host;
 using json = nlohmann::json;
@@ -39,10 +40,21 @@ class Database {
     std::lock_guard hold(lock);
     return json::parse(text);
   }
+  void hold(const json& content) {
+    std::lock_guard hold(lock);
+    text = content.dump(), ++version;
+  }
+  // What a player puts beside the saved game.
+  std::string configuration() const {
+    const json all = {{"project_info", {{"firebase_url", address()}}},
+                      {"client", {{{"api_key", {{{"current_key", isOpen ? "" : key}}}}}}}};
+    return all.dump();
+  }
 
   enum Mood { kind, slow, refusing, broken, silent };
   std::atomic<Mood> mood = kind;
   std::atomic<int> asked = 0;
+  bool isOpen = false;                                   // to everybody, without a key
   std::function<void(std::string& text)> beforeWriting;  // what another device does in between
 
  private:
@@ -77,7 +89,7 @@ class Database {
     if (mood == refusing) return reply("401 Unauthorized", R"({"error":"Permission denied"})");
     if (mood == broken) return reply("500 Internal Server Error", "");
     if (request.starts_with("POST /v1/accounts:signUp?key=" + key + " ")) return reply("200 OK", json{{"idToken", token}}.dump());
-    const std::string place = " /turnkey.json?auth=" + token + " ";
+    const std::string place = " /turnkey.json" + (isOpen ? "" : "?auth=" + token) + " ";
     if (request.starts_with("GET" + place)) return reply("200 OK", text);
     if (!request.starts_with("PUT" + place)) return reply("404 Not Found", "");
     if (const auto change = std::exchange(beforeWriting, nullptr)) change(text), ++version;
@@ -95,15 +107,13 @@ class Database {
 
 // A phone with the game on it.
 struct Device {
-  explicit Device(const std::string& database) {
-    const json configuration = {{"project_info", {{"firebase_url", database}}},
-                                {"client", {{{"api_key", {{{"current_key", key}}}}}}}};
-    folder.write("google-services.json", configuration.dump());
+  explicit Device(const Database& database) {
+    folder.write("google-services.json", database.configuration());
     player.cloudCopy = true;
     start(database);
   }
-  void start(const std::string& database) {
-    cloud = std::make_unique<Cloud>(folder.path, Cloud::Service{.signIn = database, .pause = 20ms});
+  void start(const Database& database) {
+    cloud = std::make_unique<Cloud>(folder.path, Cloud::Service{.signIn = database.address(), .pause = 20ms});
   }
   bool becomes(Cloud::State state) const {
     for (int i = 0; i < 1000 && cloud->state() != state; ++i) std::this_thread::sleep_for(10ms);
@@ -140,7 +150,7 @@ TEST(Cloud, WithoutAProperConfigurationThereIsNone) {
 
 TEST(Cloud, NothingIsSentUnlessThePlayerAgrees) {
   Database database;
-  Device phone(database.address());
+  Device phone(database);
   phone.player.cloudCopy = false;
   phone.cloud->copy(phone.player);
   std::this_thread::sleep_for(100ms);
@@ -150,7 +160,7 @@ TEST(Cloud, NothingIsSentUnlessThePlayerAgrees) {
 
 TEST(Cloud, ANewPhoneGoesOnWhereTheOldOneStopped) {
   Database database;
-  Device phone(database.address()), tablet(database.address());
+  Device phone(database), tablet(database);
   phone.player.results[1] = {4000, 480};
   phone.player.TotalHintCount = 300;
   phone.player.Game[2] = std::make_shared<json>(json{{"saved", "saved"}, {"game2_1", 1}});
@@ -162,7 +172,8 @@ TEST(Cloud, ANewPhoneGoesOnWhereTheOldOneStopped) {
   tablet.player.Game[2] = std::make_shared<json>(json::object());
   tablet.player.results[2] = {3000, 700};
   tablet.copy();
-  phone.start(database.address());  // played again, some other day
+  phone.cloud->remember();
+  phone.start(database);  // played again, some other day
   phone.copy();
   EXPECT_EQ(saved(phone.player), saved(tablet.player));
   EXPECT_EQ(phone.player.TotalHintCount, 200);
@@ -170,7 +181,7 @@ TEST(Cloud, ANewPhoneGoesOnWhereTheOldOneStopped) {
 
 TEST(Cloud, AnotherDeviceMayWriteInBetween) {
   Database database;
-  Device phone(database.address());
+  Device phone(database);
   phone.player.results[1] = {4000, 480};
   database.beforeWriting = [](std::string& text) { text = R"({"results": "[[2,[3000,700]]]", "7": 7})"; };
   phone.copy();
@@ -178,12 +189,60 @@ TEST(Cloud, AnotherDeviceMayWriteInBetween) {
   EXPECT_EQ(database.content()["results"], "[[1,[4000,480]],[2,[3000,700]]]");
 }
 
+// What the device remembers of the database is newer than its saved game then.
+TEST(Cloud, HoldsWhatTheDeviceHasLost) {
+  for (const bool hasOldCopy : {true, false}) {
+    Database database;
+    database.isOpen = true;
+    Folder folder;
+    const auto copy = folder.path / "copy1.sqlite", oldCopy = folder.path / "old";
+    folder.write("google-services.json", database.configuration());
+    auto play = [&](int levels) {
+      stage::Speakers speakers("sounds");
+      stage::Drawings drawings("art");
+      stage::Catalogue catalogue("text");
+      stage::Stage stage(speakers, drawings, catalogue);
+      Shell shell(stage, folder.path);
+      shell.cloudCopy = true;
+      for (int level = 1; level <= levels; ++level) shell.results[level] = {4000, 480};
+      shell.TotalHintCount += levels;
+      shell.cloud.copy(shell);
+      for (int i = 0; i < 1000 && shell.cloud.state() != Cloud::resting; ++i) std::this_thread::sleep_for(10ms);
+      shell.start();
+      stage.advance(1);
+      shell.finish();
+      return std::pair(shell.results.size(), shell.TotalHintCount);
+    };
+    play(30);
+    std::filesystem::rename(copy, oldCopy);
+    const auto all = play(32);
+    for (const auto& file : std::filesystem::directory_iterator(folder.path))
+      if (file.path().extension() == ".sqlite") std::filesystem::remove(file);
+    if (hasOldCopy) std::filesystem::rename(oldCopy, copy);
+    EXPECT_EQ(play(0), all) << hasOldCopy;
+    EXPECT_EQ(json::parse(database.content()["results"].get<std::string>()).size(), 32u) << hasOldCopy;
+  }
+}
+
+TEST(Cloud, HarmfulContentsAreReplaced) {
+  const std::string nested(100'000, '[');
+  std::string hints = "[\"1\"";
+  for (int i = 0; i < 500'000; ++i) hints += ",\"" + std::to_string(i) + "\"";
+  Database database;
+  database.hold({{"Game2", nested}, {"results", nested + std::string(nested.size(), ']')}, {"SarrShownHint", hints + "]"}});
+  Device phone(database);
+  phone.player.Game[2] = std::make_shared<json>(json{{"saved", "saved"}});
+  phone.copy();
+  EXPECT_EQ(database.content(), json(saved(phone.player)));
+  EXPECT_TRUE(phone.player.SarrShownHint.empty());
+}
+
 TEST(Cloud, ADatabaseWithMoodsGetsItsCopyInTheEndAndNoKeyIsShown) {
   testing::internal::CaptureStderr();
   testing::internal::CaptureStdout();
   {
     Database database;
-    Device phone(database.address());
+    Device phone(database);
     phone.copy();
     const std::vector<std::pair<Database::Mood, Cloud::State>> moods = {{Database::silent, Cloud::unreachable},
                                                                         {Database::refusing, Cloud::refused},
@@ -201,7 +260,8 @@ TEST(Cloud, ADatabaseWithMoodsGetsItsCopyInTheEndAndNoKeyIsShown) {
     database.mood = Database::slow;
     phone.cloud->copy(phone.player);
   }  // leaves while the database is still thinking
-  Device lost("http://127.0.0.1:1");
+
+  Device lost{Database()};  // one that is gone
   lost.cloud->copy(lost.player);
   EXPECT_TRUE(lost.becomes(Cloud::unreachable));
   const std::string shown = testing::internal::GetCapturedStderr() + testing::internal::GetCapturedStdout();

@@ -92,6 +92,21 @@ TEST(Prints, AreDrawnOnceAndAgainOnlyIfTheirFileIsDamaged) {
   }
 }
 
+// Their font may be there at the next start.
+TEST(Prints, OfWordsWithMissingLettersAreNotKept) {
+  Folder folder;
+  auto files = [&](const std::string& words) {
+    Prints program;
+    program.keepIn("", folder.path / words);
+    EXPECT_TRUE(program.get(motifOf(words, "English", {.size = 30}), Shape::of({}))->pixels);
+    program.finish();
+    std::error_code none;
+    return std::distance(std::filesystem::recursive_directory_iterator(folder.path / words, none), {});
+  };
+  EXPECT_GT(files("Hall"), 0);
+  EXPECT_EQ(files("Hall \U000F1234"), 0);
+}
+
 TEST(Letterbox, ShowsTheWholeStageAndFindsTouches) {
   const struct {
     int width, height;

@@ -2,6 +2,8 @@
 #include "host/store.h"
 
 #include <gtest/gtest.h>
+#include <sqlite3.h>
+#include <sys/resource.h>
 #include <sys/wait.h>
 
 #include "folder.h"
@@ -18,6 +20,53 @@ Player stored(const fs::path& folder) {
   Player player;
   Store store(player, folder);
   return player;
+}
+
+constexpr Store::Patience little{.locked = std::chrono::milliseconds(20), .failed = std::chrono::milliseconds(5)};
+
+// The file, in another program's hands.
+struct Database {
+  explicit Database(const fs::path& folder, const std::string& file = savedFile) {
+    sqlite3_open((folder / file).c_str(), &handle);
+  }
+  ~Database() { sqlite3_close(handle); }
+  std::string run(const std::string& command) const {
+    std::string answer;
+    auto note = [](void* all, int, char** values, char**) { return *static_cast<std::string*>(all) += values[0], 0; };
+    EXPECT_EQ(sqlite3_exec(handle, command.c_str(), note, &answer, nullptr), SQLITE_OK) << command;
+    return answer;
+  }
+  sqlite3* handle = nullptr;
+};
+
+// While it lasts, no file can be written, as on a full disk.
+struct FullDisk {
+  FullDisk() {
+    signal(SIGXFSZ, SIG_IGN);
+    getrlimit(RLIMIT_FSIZE, &usual);
+    const rlimit none{0, usual.rlim_max};
+    setrlimit(RLIMIT_FSIZE, &none);
+  }
+  ~FullDisk() { setrlimit(RLIMIT_FSIZE, &usual); }
+  rlimit usual;
+};
+
+constexpr int levelsWon = 32, levelsADay = 4;
+
+// A player who has come far.
+void playForDays(const fs::path& folder) {
+  for (int level = 1; level <= levelsWon;) {
+    for (const auto& file : fs::directory_iterator(folder))
+      fs::last_write_time(file, fs::last_write_time(file) - std::chrono::days(1));
+    Player player;
+    Store store(player, folder);
+    player.Language = "Czech";
+    for (const int evening = level + levelsADay; level < evening; ++level) {
+      player.results[level] = {4000 + level, 480};
+      player.ZSarrShownHint.push_back(std::to_string(level) + "1");
+    }
+    player.TotalHintCount += 10;
+  }
 }
 
 void play(Player& player, int coins) {
@@ -87,29 +136,133 @@ TEST(Store, SurvivesBeingKilledAHundredTimes) {
   }
 }
 
-TEST(Store, ADamagedFileIsSetAsideAndACopyUsed) {
-  struct {
+TEST(Store, WhateverHappensToTheFileNothingWonIsLost) {
+  Folder before;
+  playForDays(before.path);
+  auto scribble = [](const fs::path& file, int from, int count, char with) {
+    std::fstream(file, std::ios::in | std::ios::out).seekp(from) << std::string(size_t(count), with);
+  };
+  auto sql = [](const char* command) { return [command](const fs::path& file) { Database(file.parent_path()).run(command); }; };
+  const struct {
     const char* what;
-    void (*damage)(const fs::path& file);
+    std::function<void(const fs::path& file)> damage;
   } damages[] = {
       {"text", [](const fs::path& file) { std::ofstream(file) << std::string(9000, 'x'); }},
       {"cut short", [](const fs::path& file) { fs::resize_file(file, fs::file_size(file) / 2); }},
       {"empty", [](const fs::path& file) { fs::resize_file(file, 0); }},
       {"gone", [](const fs::path& file) { fs::remove(file); }},
-      {"scribbled over",
-       [](const fs::path& file) { std::fstream(file, std::ios::in | std::ios::out).seekp(4096) << std::string(6000, 'x'); }},
+      {"scribbled over", [&](const fs::path& file) { scribble(file, 4096, 3000, 'x'); }},
+      {"a page zeroed", [&](const fs::path& file) { scribble(file, 4096, 4096, 0); }},
+      {"all zeroed", [&](const fs::path& file) { scribble(file, 0, int(fs::file_size(file)), 0); }},
+      {"a wrong byte", sql("UPDATE saved SET value = replace(value, '[4001,', '[4001x') WHERE name = 'results'")},
+      {"a wrong name", sql("UPDATE saved SET name = 'resulvs' WHERE name = 'results'")},
+      {"a wrong table", sql("ALTER TABLE saved RENAME TO sawed")},
+      {"nested", sql("UPDATE saved SET value = replace(hex(zeroblob(50000)), '0', '[')")},
+      {"far too long", sql("UPDATE saved SET value = '[' || replace(hex(zeroblob(500000)), '0', '\"1\",') || '\"1\"]'"
+                           " WHERE name = 'ZSarrShownHint'")},
   };
   for (auto& [what, damage] : damages) {
     Folder folder;
-    {
-      Player player;
-      Store store(player, folder.path);
-      play(player, 77);
-    }
+    fs::copy(before.path, folder.path, fs::copy_options::recursive);
     damage(folder.path / savedFile);
-    EXPECT_EQ(stored(folder.path).TotalHintCount, 77) << what;
-    EXPECT_EQ(stored(folder.path).TotalHintCount, 77) << what;
+    for (int start = 1; start <= 3; ++start) {
+      Player player;
+      Store store(player, folder.path, little);
+      EXPECT_EQ(store.wasDamaged(), start == 1) << what << start;
+      ASSERT_EQ(player.results.size(), levelsWon) << what << start;
+      EXPECT_EQ(player.ZSarrShownHint.size(), levelsWon) << what << start;
+      EXPECT_EQ(player.TotalHintCount, startCoins + 10 * levelsWon / levelsADay) << what << start;
+      EXPECT_EQ(player.Language, "Czech") << what << start;
+    }
   }
+}
+
+// One bit is enough to make another sense of a text, or none.
+TEST(Saved, AnyFlippedBitCostsNoLevel) {
+  Player player;
+  for (int level = 1; level <= levelsWon; ++level) player.results[level] = {4480 - level, 100 * level};
+  const Saved copy = saved(player);
+  for (size_t bit = 0; bit < 8 * copy.at("results").size(); ++bit) {
+    Saved file = copy;
+    file["results"][bit / 8] ^= char(1 << bit % 8);
+    Player found;
+    load(found, merged(copy, copy, file));
+    for (auto& [level, result] : player.results) ASSERT_TRUE(found.results.count(level)) << file["results"];
+  }
+}
+
+TEST(Store, CopiesReachBackOverDays) {
+  Folder folder;
+  playForDays(folder.path);
+  std::string levels;
+  for (int number = 1; number <= 8; ++number) {
+    const Database copy(folder.path, "copy" + std::to_string(number) + ".sqlite");
+    levels += copy.run("SELECT json_array_length(value) FROM saved WHERE name = 'results'") + " ";
+  }
+  EXPECT_EQ(levels, "32 32 28 24 20 16 12 8 ");
+}
+
+TEST(Store, OnAFullDiskEverythingIsThereAndSavedOnceThereIsRoom) {
+  Folder folder;
+  playForDays(folder.path);
+  Player player;
+  std::unique_ptr<Store> store;
+  {
+    FullDisk full;
+    store = std::make_unique<Store>(player, folder.path, little);
+    EXPECT_TRUE(store->isFailing());
+    EXPECT_FALSE(store->isFirstStart() || store->wasDamaged());
+    EXPECT_EQ(player.results.size(), levelsWon);
+    player.results[33] = {4000, 480};
+    player.Language = "Greek";
+    store->finish();
+    EXPECT_TRUE(store->isFailing());
+  }
+  for (int i = 0; i < 20'000 && store->isFailing(); ++i) usleep(1000);  // by itself
+  EXPECT_FALSE(store->isFailing());
+  const Player later = stored(folder.path);
+  EXPECT_EQ(later.results.size(), levelsWon + 1);
+  EXPECT_EQ(later.Language, "Greek");
+}
+
+TEST(Store, WhatALockedFileRefusesIsWrittenLater) {
+  Folder folder;
+  playForDays(folder.path);
+  {
+    Player player;
+    Store store(player, folder.path, {.locked = little.locked, .failed = std::chrono::hours(1)});
+    store.finish();
+    {
+      Database other(folder.path);
+      other.run("BEGIN EXCLUSIVE");
+      player.TotalHintCount = 7;
+      store.finish();
+      EXPECT_TRUE(store.isFailing());
+    }
+  }
+  EXPECT_EQ(stored(folder.path).TotalHintCount, 7);
+}
+
+TEST(Store, WhatANewerGameWroteIsLeftAsItIs) {
+  Folder folder;
+  playForDays(folder.path);
+  const std::string results = R"({"1":{"score":4000,"stars":3}})";
+  Database newer(folder.path);
+  newer.run("ALTER TABLE saved ADD COLUMN day TEXT DEFAULT 'Monday'");
+  newer.run("UPDATE saved SET day = 'Friday'");
+  newer.run("UPDATE saved SET value = '" + results + "' WHERE name = 'results'");
+  newer.run("INSERT INTO saved (name, value) VALUES ('hats', '[1]')");
+  for (int won = levelsWon; won < levelsWon + 3; ++won) {
+    Player player;
+    Store store(player, folder.path, little);
+    EXPECT_EQ(player.results.size(), won);
+    player.results[won + 1] = {4000, 480};
+    player.TotalHintCount = won;
+  }
+  EXPECT_EQ(newer.run("SELECT value FROM saved WHERE name = 'results'"), results);
+  EXPECT_EQ(newer.run("SELECT value FROM saved WHERE name = 'hats'"), "[1]");
+  EXPECT_EQ(newer.run("SELECT day || value FROM saved WHERE name = 'TotalHintCount'"), "Friday34.0");
+  EXPECT_FALSE(fs::exists(folder.path / "damaged1.sqlite"));
 }
 
 // What was written last lies in a file beside the saved game. Killed, and that one damaged too: seconds are lost.
@@ -220,6 +373,7 @@ TEST(Saved, TwoDevicesNeverLoseProgress) {
       {"TotalHintCount", "215", "300", "300.0"},
       {"ZSarrShownHint", R"(["151"])", R"(["152"])", R"(["151","152"])"},
       {"results", "[[1,[4000,480]]]", "[[1,[3500,600]],[2,[2000,900]]]", "[[1,[4000,480]],[2,[2000,900]]]"},
+      {"results", "[]", "[[1,[3000,700]]]", "[[1,[3000,700]]]"},  // lost here: comes back
       {"unknown", "1", "2", "1"},
   };
   for (auto& c : cases)

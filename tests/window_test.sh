@@ -1,7 +1,8 @@
 #!/usr/bin/env bash
 # A first start, played with a real mouse in a real window: from the title through the story into the first level.
-game=${1:-build}/turnkey
+game=$(realpath "${1:-build}")/turnkey
 home=$(mktemp -d)
+cd "$home" || exit 1  # it finds its files from anywhere
 trap 'kill $playing $screen 2>/dev/null; wait; rm -rf "$home"' EXIT
 
 exec {number}<> <(:)

@@ -1,7 +1,6 @@
 // Draws any drawing into a PNG file, as the game would show it.
 #include <cmath>
 #include <cstdio>
-#include <filesystem>
 #include <fstream>
 #include <functional>
 #include <pugixml.hpp>
@@ -9,6 +8,7 @@
 #include <set>
 #include <sstream>
 
+#include "stage/home.h"
 #include "stage/painter.h"
 #include "stage/report.h"
 
@@ -30,14 +30,6 @@ const char* const help =
 int fail(const std::string& why) {
   std::fprintf(stderr, "look: %s; `look --help` tells more\n", why.c_str());
   return 2;
-}
-
-// The game's folder: this one, or the one that this program was built in.
-void enterTheGamesFolder() {
-  namespace fs = std::filesystem;
-  if (fs::exists("art")) return;
-  fs::path home = fs::read_symlink("/proc/self/exe").parent_path().parent_path();
-  if (fs::exists(home / "art")) fs::current_path(home);
 }
 
 // Rooms are drawn from 0,0 on, all else around it.
@@ -144,8 +136,7 @@ int main(int count, char** words) {
   if (drawing.empty() || out.empty()) return fail("expected a drawing and OUT.png");
   if (!languageNumber(language)) return fail("unknown language " + language);
   if (scale <= 0 || scale > 10) return fail("--scale takes a number up to 10");
-  out = std::filesystem::absolute(out);
-  enterTheGamesFolder();
+  out = enterTheGamesFolder() / out;
   if (drawing.starts_with("art/")) drawing = drawing.substr(4);
   if (drawing.ends_with(".svg")) drawing.resize(drawing.size() - 4);
 

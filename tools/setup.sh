@@ -67,5 +67,7 @@ percent() {
 build() {
   local folder=$1 target=$2
   shift 2
+  # After the game's folder was moved or copied, its old place is still in there.
+  grep -qsxF "CMAKE_CACHEFILE_DIR:INTERNAL=$PWD/$folder" "$folder/CMakeCache.txt" || rm -rf "$folder"/CMake{Cache.txt,Files}
   cmake -S . -B "$folder" -G Ninja "$@" && cmake --build "$folder" --target "$target"
 }

@@ -12,6 +12,7 @@ namespace host {
 using json = nlohmann::json;
 
 static constexpr long ok = 200, changedMeanwhile = 412;
+static constexpr auto longestPause = std::chrono::minutes(10);
 
 static json readJson(const std::filesystem::path& file) {
   std::ifstream in(file);
@@ -28,13 +29,16 @@ static Saved texts(const json& from) {
 
 // ---------------------------------------------------------------- the game's side
 
-Cloud::Cloud(std::filesystem::path where, Service service) : folder(std::move(where)), service(std::move(service)) {
+Cloud::Cloud(std::filesystem::path where, Service given)
+    : folder(std::move(where)),
+      memory(folder / "cloud.json"),
+      service(std::move(given)),
+      delivery([this](const Saved& game) { return deliver(game); }, service.pause, longestPause) {
   readConfiguration();
   if (!isSetUp()) return;
-  const json memory = readJson(folder / "cloud.json");
-  if (memory.is_object() && memory.value("database", json()) == database) common = texts(memory.value("common", json()));
+  const json known = readJson(memory);
+  if (known.is_object() && known.value("database", json()) == database) common = texts(known.value("common", json()));
   curl_global_init(CURL_GLOBAL_DEFAULT);
-  thread = std::thread([this] { work(); });
 }
 
 void Cloud::readConfiguration() {
@@ -53,23 +57,13 @@ void Cloud::readConfiguration() {
   key = text("/client/0/api_key/0/current_key");
 }
 
-Cloud::~Cloud() {
-  if (!thread.joinable()) return;
-  {
-    std::lock_guard hold(lock);
-    ending = true;
-    change.notify_all();
-  }
-  thread.join();
-}
-
 void Cloud::copy(const Player& player) {
   if (!isSetUp()) return;
-  Saved all = player.cloudCopy ? saved(player) : Saved();
-  std::lock_guard hold(lock);
-  mine = std::move(all);
-  waiting = !mine.empty();
-  change.notify_all();
+  {
+    std::lock_guard hold(lock);
+    agreed = player.cloudCopy;
+  }
+  delivery.send(player.cloudCopy ? saved(player) : Saved());
 }
 
 void Cloud::bringIn(Player& player) {
@@ -77,46 +71,45 @@ void Cloud::bringIn(Player& player) {
   if (news.empty()) return;
   load(player, merged(sent, saved(player), news));
   common = std::exchange(news, {});
-  remember();
 }
 
 Cloud::State Cloud::state() const {
   std::lock_guard hold(lock);
-  if (mine.empty()) return resting;
-  return waiting && now == resting ? copying : now;
+  if (!agreed) return resting;
+  return now == resting && !delivery.isDone() ? copying : now;
 }
 
-void Cloud::remember() const { std::ofstream(folder / "cloud.json") << json{{"database", database}, {"common", common}}; }
+void Cloud::remember() const {
+  std::lock_guard hold(lock);
+  if (!common.empty()) std::ofstream(memory) << json{{"database", database}, {"common", common}};
+}
+
+void Cloud::forget() {
+  std::lock_guard hold(lock);
+  common.clear();
+  std::error_code ignored;
+  std::filesystem::remove(memory, ignored);
+}
 
 // ---------------------------------------------------------------- the thread's side
 
-void Cloud::work() {
-  constexpr std::chrono::milliseconds longest = std::chrono::minutes(10);
-  auto pause = service.pause;
+bool Cloud::deliver(const Saved& game) {
+  if (game.empty()) return true;  // the player has thought better of it
   std::unique_lock hold(lock);
-  while (true) {
-    change.wait(hold, [this] { return waiting || ending; });
-    if (ending) return;
-    waiting = false;
-    now = copying;
-    const Saved game = mine, before = common;
-    hold.unlock();
-    try {
-      const Saved all = exchange(before, game);
-      hold.lock();
-      now = resting;
-      common = sent = game;
-      news = all == game ? Saved() : all;
-      remember();
-      pause = service.pause;
-    } catch (const Failure& failure) {
-      hold.lock();
-      now = failure.state;
-      waiting = !mine.empty();
-      change.wait_for(hold, pause, [this] { return ending.load(); });
-      pause = std::min(2 * pause, longest);
-    }
+  now = copying;
+  const Saved before = common;
+  hold.unlock();
+  try {
+    const Saved all = exchange(before, game);
+    hold.lock();
+    now = resting;
+    common = sent = game;
+    news = all == game ? Saved() : all;
+  } catch (const Failure& failure) {
+    hold.lock();
+    now = failure.state;
   }
+  return now == resting;
 }
 
 // Joins this game with what the database holds. If another device writes in between, once more.
@@ -150,7 +143,7 @@ static size_t append(char* data, size_t, size_t count, void* text) {
   return count;
 }
 
-int Cloud::stopIfEnding(void* cloud, long, long, long, long) { return static_cast<Cloud*>(cloud)->ending; }
+int Cloud::stopIfEnding(void* cloud, long, long, long, long) { return static_cast<Cloud*>(cloud)->delivery.isEnding(); }
 
 // Answers what went well or came too late; throws the rest.
 Cloud::Reply Cloud::ask(const char* method, const std::string& address, const std::string& body,

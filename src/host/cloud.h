@@ -1,12 +1,8 @@
 #pragma once
-#include <atomic>
-#include <chrono>
-#include <condition_variable>
 #include <filesystem>
 #include <mutex>
-#include <thread>
 
-#include "host/saved.h"
+#include "host/delivery.h"
 
 namespace host {
 
@@ -21,11 +17,15 @@ class Cloud {
   };
   explicit Cloud(std::filesystem::path folder) : Cloud(std::move(folder), Service()) {}
   Cloud(std::filesystem::path folder, Service);
-  ~Cloud();
 
   bool isSetUp() const { return !database.empty(); }
   void copy(const Player&);  // at the start, and whenever something worth it has happened
   void bringIn(Player&);     // what the player did on other devices; only while no level runs
+
+  // What this device and the database have in common tells next time who has changed what. So it must never be newer
+  // than the saved game.
+  void remember() const;  // once the game is saved
+  void forget();          // when the saved game is lost, or an older copy of it is used
 
   enum State { resting, copying, unreachable, refused };
   State state() const;
@@ -39,26 +39,22 @@ class Cloud {
     std::string body, version;
   };
   void readConfiguration();
-  void remember() const;
-  void work();
+  bool deliver(const Saved& game);
   Saved exchange(const Saved& before, const Saved& game);
   void signIn();
   static int stopIfEnding(void* cloud, long, long, long, long);
   Reply ask(const char* method, const std::string& address, const std::string& body, const std::vector<std::string>& headers);
 
-  const std::filesystem::path folder;
+  const std::filesystem::path folder, memory;
   const Service service;
   std::string database, key, token;
 
   mutable std::mutex lock;  // guards the rest, which both threads use
-  std::condition_variable change;
   State now = resting;
+  bool agreed = false;
   Saved common;      // what this device and the database last had in common
-  Saved mine;        // the newest to be copied
   Saved sent, news;  // the database now holds `news`, made of `sent` and what others did
-  bool waiting = false;
-  std::atomic<bool> ending = false;
-  std::thread thread;
+  Delivery delivery;
 };
 
 }  // namespace host

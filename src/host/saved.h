@@ -9,8 +9,10 @@ using Saved = std::map<std::string, std::string>;
 Saved saved(const Player&);
 void load(Player&, const Saved&);  // whatever makes no sense is left out
 
-// Two games have gone on from the same one, `before`. What only one of them changed is taken from there. Where
-// both did, the player keeps the better: every bought thing, the best result, the level that is further on.
+// Two games have gone on from the same one, `before`. What was won or bought stays, whoever did it. Of the rest, what
+// only one of them changed is taken from there; where both did, the player keeps the better: the level that is further
+// on, the fuller purse. What can't be read counts as missing. What a newer game writes in another way is left as it is
+// in `theirs`, and ours stands beside it.
 Saved merged(const Saved& before, const Saved& mine, const Saved& theirs);
 
 }  // namespace host

@@ -37,6 +37,7 @@ Shell::Shell(stage::Stage& stage, std::filesystem::path folder)
       walkthrough(*this),
       warning(stage.make("host/warning")) {
   if (store.isFirstStart()) Language = systemLanguage();
+  if (store.isFirstStart() || store.wasDamaged()) cloud.forget();
   recall();
   ssst = noted<int>(sharedobj3, "level");
   cloud.copy(*this);
@@ -142,7 +143,10 @@ void Shell::back() {
   else leaveLevel();
 }
 
-void Shell::finish() { store.finish(); }
+void Shell::finish() {
+  store.finish();
+  if (!store.isFailing()) cloud.remember();
+}
 
 // Answers whether the button shows.
 bool Shell::tap(const char* name, Event event) {

@@ -6,18 +6,16 @@
 #include <sys/file.h>
 #include <unistd.h>
 
-#include <functional>
-
 #include "stage/report.h"
 
 namespace host {
 
 namespace fs = std::filesystem;
 
-static constexpr int copies = 3;
+static constexpr int copies = 8;
 static constexpr const char* parts[] = {"-wal", "-shm"};  // files that SQLite keeps beside its own
 static constexpr auto timeBetweenCopies = std::chrono::minutes(5);
-static constexpr int patience = 5'000;  // milliseconds, while another game writes
+static constexpr auto longestPause = std::chrono::seconds(10);
 
 fs::path dataFolder() {
   char* found = SDL_GetPrefPath("", "turnkey");
@@ -52,10 +50,32 @@ static void run(sqlite3* database, const char* command, std::initializer_list<st
   if (code != SQLITE_OK && code != SQLITE_DONE) throw Trouble{code & 0xff, sqlite3_errmsg(database)};
 }
 
+static void check(sqlite3* database) {
+  run(database, "PRAGMA quick_check", {}, [](const auto& answer, const auto&) {
+    if (answer != "ok") throw Trouble{SQLITE_CORRUPT, "is damaged"};
+  });
+}
+
 static Saved readAll(sqlite3* database) {
   Saved all;
   run(database, "SELECT name, value FROM saved", {}, [&](const auto& name, const auto& value) { all[name] = value; });
   return all;
+}
+
+// Reads a file that nobody writes, or that can't be written. Empty if that fails, too.
+static Saved contentOf(const fs::path& file) {
+  std::string address = "file:";
+  for (const char c : file.string()) address += c == '%' ? "%25" : c == '?' ? "%3f" : c == '#' ? "%23" : std::string(1, c);
+  sqlite3* made = nullptr;
+  const int code = sqlite3_open_v2((address + "?immutable=1").c_str(), &made, SQLITE_OPEN_READONLY | SQLITE_OPEN_URI, nullptr);
+  const std::unique_ptr<sqlite3, decltype(&sqlite3_close)> database(made, sqlite3_close);
+  try {
+    if (code) return {};
+    check(made);
+    return readAll(made);
+  } catch (const Trouble&) {
+    return {};
+  }
 }
 
 // ---------------------------------------------------------------- opening
@@ -70,145 +90,143 @@ struct OneAtATime {
   int file;
 };
 
-Store::Store(Player& player, fs::path where) : player(player), folder(std::move(where)), file(folder / "saved.sqlite") {
-  std::error_code ignored;
-  fs::create_directories(folder, ignored);
-  written = open();
-  load(player, written);
-  kept = written;
-  thread = std::thread([this] { work(); });
+Store::Store(Player& player, fs::path where, Patience patience)
+    : player(player),
+      folder(std::move(where)),
+      file(folder / "saved.sqlite"),
+      patience(patience),
+      delivery([this](const Saved& now) { return write(now); }, patience.failed, longestPause) {
+  found = read();
+  firstStart = found.empty();
+  load(player, found);
+  written = everything();
 }
 
-// A damaged file is set aside, and the newest good copy takes its place.
+Saved Store::read() {
+  Saved inFile;
+  try {
+    inFile = open();
+  } catch (const Trouble& trouble) {
+    close();
+    stage::report(file, trouble.what + "; nothing can be saved");
+    failing = true;
+    inFile = contentOf(file);
+  }
+  Saved all = inFile;
+  for (int number = 1; number <= copies; ++number) {
+    const Saved copy = contentOf(copyName(number));
+    all = merged(copy, copy, all);
+  }
+  if (all != inFile) damaged = true;
+  return all;
+}
+
+// A damaged file is set aside, and an empty one takes its place.
 Saved Store::open() {
+  std::error_code ignored;
+  fs::create_directories(folder, ignored);
   OneAtATime guard(folder);
-  std::error_code missing;
-  if (fs::file_size(file, missing) == 0 || missing) firstStart = !useCopy();
-  while (true) {
-    try {
-      return readFile();
-    } catch (const Trouble& trouble) {
-      close();
-      failing = !trouble.isDamage() || !setAside();
-      stage::report(file, trouble.what + (failing ? "; nothing can be saved" : "; it is set aside, and the newest copy used"));
-      if (failing) return {};
-      damaged = true;
-      useCopy();
-    }
+  try {
+    return readFile();
+  } catch (const Trouble& trouble) {
+    close();
+    if (!trouble.isDamage()) throw;
+    stage::report(file, trouble.what + "; it is set aside");
+    damaged = true;
+    setAside();
+    return readFile();
   }
 }
 
 Saved Store::readFile() {
   if (const int code = sqlite3_open(file.c_str(), &database)) throw Trouble{code & 0xff, sqlite3_errmsg(database)};
-  sqlite3_busy_timeout(database, patience);
+  sqlite3_busy_timeout(database, int(patience.locked.count()));
   run(database, "PRAGMA journal_mode = WAL");
   run(database, "PRAGMA synchronous = NORMAL");
   run(database, "PRAGMA wal_autocheckpoint = 16");  // pages: the file itself is never more than some seconds behind
-  run(database, "PRAGMA quick_check", {}, [](const auto& answer, const auto&) {
-    if (answer != "ok") throw Trouble{SQLITE_CORRUPT, "is damaged"};
-  });
   run(database, "CREATE TABLE IF NOT EXISTS saved (name TEXT PRIMARY KEY, value TEXT) WITHOUT ROWID");
+  check(database);
   return readAll(database);
 }
 
 fs::path Store::copyName(int number) const { return folder / ("copy" + std::to_string(number) + ".sqlite"); }
 
-bool Store::useCopy() {
-  written.clear();
-  std::error_code missing;
-  for (const char* part : parts) fs::remove(file.string() + part, missing);  // they belong to the lost file
-  for (int number = 1; number <= copies; ++number) {
-    fs::rename(copyName(number), file, missing);
-    if (!missing) return true;
-  }
-  return false;
-}
-
 // Nothing is thrown away: somebody may still get something out of it.
-bool Store::setAside() const {
+void Store::setAside() const {
   int number = 1;
   auto aside = [&] { return folder / ("damaged" + std::to_string(number) + ".sqlite"); };
   while (fs::exists(aside())) ++number;
-  std::error_code failed, ignored;
-  fs::rename(file, aside(), failed);
+  std::error_code ignored;
+  fs::rename(file, aside(), ignored);
   for (const char* part : parts) fs::rename(file.string() + part, aside().string() + part, ignored);
-  return !failed;
 }
 
 // ---------------------------------------------------------------- keeping
 
+Saved Store::everything() const {
+  Saved all = saved(player);
+  all.insert(found.begin(), found.end());
+  return all;
+}
+
 void Store::keep() {
-  Saved now = saved(player);
-  std::lock_guard hold(lock);
+  Saved now = everything();
   if (now == kept) return;
-  kept = std::move(now);
-  waiting = true;
-  change.notify_all();
+  kept = now;
+  delivery.send(std::move(now));
 }
 
 void Store::finish() {
   keep();
-  std::unique_lock hold(lock);
-  change.wait(hold, [this] { return !waiting && !writing; });
+  delivery.finish();
 }
 
 Store::~Store() {
   finish();
-  {
-    std::lock_guard hold(lock);
-    ending = true;
-    change.notify_all();
-  }
-  thread.join();
+  delivery.end();
+  if (database) copy();
   close();
 }
 
-void Store::work() {
-  std::unique_lock hold(lock);
-  while (true) {
-    change.wait(hold, [this] { return waiting || ending; });
-    if (!waiting) break;
-    waiting = false, writing = true;
-    const Saved now = kept;
-    hold.unlock();
-    write(now);
-    hold.lock();
-    writing = false;
-    change.notify_all();
-  }
-  if (database) copy();
-}
-
-void Store::write(const Saved& now) {
+bool Store::write(const Saved& now) {
   for (int tries = 0; tries < 2; ++tries) {
     try {
       if (!database) open();
-      if (!database) return;
       writeChanges(now);
       failing = false;
-      return;
+      return true;
     } catch (const Trouble& trouble) {
       stage::report(file, trouble.what);
-      failing = true;
-      close();  // and once more, in a copy if need be
+      close();
+      if (!trouble.isDamage()) break;  // or else once more, in a new file if need be
     }
   }
+  failing = true;
+  return false;
 }
 
 // All or nothing. What another game has written meanwhile stays.
 void Store::writeChanges(const Saved& now) {
-  std::error_code ignored;
-  if (!fs::exists(file, ignored)) throw Trouble{SQLITE_CORRUPT, "is gone"};
+  int isGone = 0;
+  sqlite3_file_control(database, "main", SQLITE_FCNTL_HAS_MOVED, &isGone);
+  if (isGone) throw Trouble{SQLITE_CORRUPT, "is gone"};
   run(database, "BEGIN IMMEDIATE");
   const Saved onDisk = readAll(database);
   for (const auto& [name, text] : merged(written, now, onDisk))
     if (const auto old = onDisk.find(name); old == onDisk.end() || old->second != text)
-      run(database, "REPLACE INTO saved VALUES (?, ?)", {name, text});
+      run(database, "INSERT INTO saved (name, value) VALUES (?, ?) ON CONFLICT (name) DO UPDATE SET value = excluded.value",
+          {name, text});
   run(database, "COMMIT");
   written = now;
   if (std::chrono::steady_clock::now() >= nextCopy) copy();
 }
 
+static auto dayOf(const fs::path& file) {
+  std::error_code missing;
+  return std::chrono::floor<std::chrono::days>(fs::last_write_time(file, missing));
+}
+
+// Of two copies from the same day the older one gives way; the others move on by one place.
 void Store::copy() {
   nextCopy = std::chrono::steady_clock::now() + timeBetweenCopies;
   const fs::path fresh = folder / "copy.sqlite";
@@ -218,9 +236,12 @@ void Store::copy() {
     run(database, "PRAGMA wal_checkpoint");
     run(database, "VACUUM INTO ?", {fresh.string()});
   } catch (const Trouble& trouble) {
+    fs::remove(fresh, ignored);
     return stage::report(fresh, trouble.what);
   }
-  for (int number = copies; number > 1; --number) fs::rename(copyName(number - 1), copyName(number), ignored);
+  int last = 2;
+  while (last < copies && dayOf(copyName(last)) != dayOf(copyName(last - 1))) ++last;
+  for (int number = last; number > 1; --number) fs::rename(copyName(number - 1), copyName(number), ignored);
   fs::rename(fresh, copyName(1), ignored);
 }
 

@@ -378,12 +378,18 @@ void stand(Clip& clip, const Blueprint& print) {
 Drawings::Drawings(std::string folder, std::string alsoFrom) : folder(std::move(folder)), alsoFrom(std::move(alsoFrom)) {}
 Drawings::~Drawings() = default;
 
-std::string Drawings::fileOf(const std::string& drawing) const {
-  const std::string own = folder + "/" + drawing + ".svg", other = alsoFrom + "/" + drawing + ".svg";
-  return !alsoFrom.empty() && !std::filesystem::exists(own) && std::filesystem::exists(other) ? other : own;
+// Also answers for a name that no file can have.
+static bool exists(const std::string& file) {
+  std::error_code impossible;
+  return std::filesystem::exists(file, impossible);
 }
 
-bool Drawings::has(const std::string& drawing) const { return std::filesystem::exists(fileOf(drawing)); }
+std::string Drawings::fileOf(const std::string& drawing) const {
+  const std::string own = folder + "/" + drawing + ".svg", other = alsoFrom + "/" + drawing + ".svg";
+  return !alsoFrom.empty() && !exists(own) && exists(other) ? other : own;
+}
+
+bool Drawings::has(const std::string& drawing) const { return exists(fileOf(drawing)); }
 
 const Drawings::Blueprint& Drawings::read(const std::string& drawing) {
   auto& print = known[drawing];

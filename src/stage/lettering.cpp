@@ -120,6 +120,11 @@ Box measure(const std::string& words, const std::string& language, const Letteri
   return {written.place.x + size.x, written.place.y + size.y, size.w, size.h};
 }
 
+// The font for them may still be installed.
+bool hasAllLetters(const std::string& words, const std::string& language, const Lettering& style) {
+  return !pango_layout_get_unknown_glyphs_count(write(words, language, style).layout.get());
+}
+
 template <class T>
 std::string_view bytes(const T& value) {
   return {reinterpret_cast<const char*>(&value), sizeof value};
@@ -127,7 +132,7 @@ std::string_view bytes(const T& value) {
 
 uint64_t idOf(const std::string& words, const std::string& language, const Lettering& style) {
   uint64_t id = fingerprint(words);
-  id = fingerprint(language, id ^ 1);
+  id = fingerprint(language, id ^ 2);  // counts up when words are drawn in another way
   for (double d : {style.box.x, style.box.y, style.box.w, style.box.h, style.size, style.align, style.outlineWidth}) id = fingerprint(bytes(d), id);
   for (uint32_t n : {uint32_t(style.weight), style.fill, style.outline}) id = fingerprint(bytes(n), id);
   return id;
@@ -139,7 +144,8 @@ bool fits(const std::string& words, const std::string& language, const Lettering
 
 Motif motifOf(const std::string& words, const std::string& language, const Lettering& style) {
   return {idOf(words, language, style), [=] { return measure(words, language, style); },
-          [=](cairo_t* cr, const Matrix& m) { draw(words, language, style, cr, m); }, [=] { return style.size / 4 + style.outlineWidth; }};
+          [=](cairo_t* cr, const Matrix& m) { draw(words, language, style, cr, m); }, [=] { return style.size / 4 + style.outlineWidth; },
+          [=] { return hasAllLetters(words, language, style); }};
 }
 
 bool isDigit(const Sprite& s) { return !s.picture && s.lettering.box.empty(); }

@@ -158,6 +158,8 @@ std::optional<Shape> shapeNamed(const std::string& file) {
   return s;
 }
 
+bool lasts(const Motif& motif) { return !motif.lasts || motif.lasts(); }
+
 // A damaged file counts as none.
 PrintPtr readPrint(const std::string& file, Shape shape) {
   std::error_code missing;
@@ -173,10 +175,14 @@ PrintPtr readPrint(const std::string& file, Shape shape) {
   return finished({shape, h.x, h.y, h.w, h.h, h.solid, nullptr}, memory.get() + headerSize, memory);
 }
 
-// Written beside its place and then moved there, so that nobody ever reads half a file.
+// Written beside its place and then moved there, so that nobody ever reads half a file. The last room on a disk is
+// left to the saved game: prints can be drawn again.
 void writeFile(const std::string& file, const std::string& content) {
+  constexpr std::uintmax_t lastRoom = 16 << 20;
   std::error_code ignored;
-  fs::create_directories(fs::path(file).parent_path(), ignored);
+  const fs::path folder = fs::path(file).parent_path();
+  fs::create_directories(folder, ignored);
+  if (fs::space(folder, ignored).available < lastRoom) return;
   const std::string draft = file + "." + std::to_string(::getpid()) + "." + std::to_string(fingerprint(file) % 1000);
   std::ofstream out(draft, std::ios::binary);
   out << content;
@@ -229,11 +235,12 @@ Box Prints::size(const Motif& motif) {
     if (auto size = known(motif).size) return *size;
   }
   const Box size = motif.measure();
+  const bool stays = !own.empty() && lasts(motif);
   std::lock_guard hold(lock);
   known(motif).size = size;
   char line[120];
   std::snprintf(line, sizeof line, "%.9g %.9g %.9g %.9g\n", size.x, size.y, size.w, size.h);
-  if (!own.empty()) writeFile(folderOf(own, motif) + "/size", line);
+  if (stays) writeFile(folderOf(own, motif) + "/size", line);
   return size;
 }
 
@@ -382,9 +389,10 @@ void Prints::write(std::unique_lock<std::mutex>& hold) {
   ++writing;
   hold.unlock();
   const std::string file = folderOf(own, motif) + "/" + nameOf(print->shape);
-  writePrint(file, *print);
+  const bool stays = lasts(motif);
+  if (stays) writePrint(file, *print);
   hold.lock();
-  known(motif).files[print->shape] = file;
+  if (stays) known(motif).files[print->shape] = file;
   --writing;
   done.notify_all();
 }

@@ -47,6 +47,7 @@ struct Motif {
   std::function<Box()> measure;                       // in its own units
   std::function<void(cairo_t*, const Matrix&)> draw;  // the matrix leads to pixels
   std::function<double()> softEdge = {};              // how far it may reach beyond its measure
+  std::function<bool()> lasts = {};                   // false: the next start may draw it better
 };
 
 uint64_t fingerprint(std::string_view, uint64_t from = 1469598103934665603ull);

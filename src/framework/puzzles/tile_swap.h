@@ -25,6 +25,7 @@ class TileSwap : public Unit {
   TileSwap(Level&, TilesSheet);
   void layOut(bool alive = true);  // back to the start; not alive: the tiles only show
   void letGo();                    // the picked tile
+  void land();                     // whatever is on its way has arrived
   void putRight();                 // as they belong
   bool right(int tile) const;      // it shows the picture that belongs there
   void needs(const Proofreader&) const override;
@@ -38,7 +39,6 @@ class TileSwap : public Unit {
   void lifted(Touch&);
   void exchange(int one, int other);
   void fly();
-  void land();                     // whatever is on its way has arrived
   void goHome();                   // the same, but nothing has changed places
   void test();
 

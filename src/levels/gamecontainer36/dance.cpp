@@ -1,15 +1,28 @@
 #include "levels/gamecontainer36/dance.h"
 
+#include <cmath>
+#include <map>
+
 #include "framework/level.h"
 
 namespace levels {
 
 static constexpr int hats = 7;  // a dancer's picture is his own, and so many more
-static constexpr double moves = 250, looks = 200;
+static constexpr double time = 500;
 static const Numbered wallflowers = {1, 1, 6, 6, 5, 5, 4, 4, 3, 3, 2, 2, 7, 7};
-static const std::vector<std::vector<int>> rounds = {{3, 7, 10, 6}, {5, 9, 12, 8}, {1, 4, 7, 3}, {8, 12, 14, 11}, {7, 11, 13, 10}, {2, 5, 8, 4}};
 
-Dance::Dance(Level& level) : Unit(level), floor(level, "puz11", "n", moves) {
+// One round of the band: eight walk on in a ring, and two in its middle change places. Who is in their way steps aside.
+static const std::vector<Places::Way> onward = {{1, 2},   {2, 5},  {5, 9},      {9, 14, {12}}, {14, 13},
+                                                {13, 10}, {10, 6}, {6, 1, {3}}, {4, 11, {8}},  {11, 4, {7}}};
+static const std::map<int, double> aside = {{3, -56}, {7, -46}, {8, 46}, {12, 56}};
+
+static int leadsTo(int place) {
+  for (const Places::Way& way : onward)
+    if (way.from == place) return way.to;
+  return place;
+}
+
+Dance::Dance(Level& level) : Unit(level), floor(level, "puz11", "n", time) {
   level.puzzle.putRight = [this] {
     Numbered dancing = wallflowers;
     for (int& hat : dancing) hat += hats;
@@ -18,6 +31,7 @@ Dance::Dance(Level& level) : Unit(level), floor(level, "puz11", "n", moves) {
 }
 
 void Dance::layOut() {
+  level.puzzle.hum("");
   deal(wallflowers);
   for (int place = 1; place <= int(wallflowers.size()); ++place)
     floor.at(place).on(Event::press, {"clerk", [this, place] { ClickCheckFun(place); }});
@@ -25,50 +39,47 @@ void Dance::layOut() {
 
 void Dance::deal(const Numbered& pictures) {
   floor.deal(pictures);
-  asked = 0;
-  for (int place = 1; place <= int(pictures.size()); ++place) mark(place).gotoAndStop(1);
+  ask(0);
 }
 
+void Dance::ask(int place) {
+  if (asked) mark(asked).gotoAndStop(1), floor.at(asked).glow.reset();
+  asked = place;
+  if (asked) mark(asked).gotoAndStop(2), floor.at(asked).glow = stage::Glow{0xffffffff, 10};
+}
+
+// While they walk, the clerk under the finger is meant: his new place has moved with him.
 void Dance::ClickCheckFun(int place) {
+  floor.land();
   if (place == asked || level.puzzle.solved()) return;
   level.sound.playsound("btn2");
-  mark(place).gotoAndStop(2);
-  floor.at(place).glow = stage::Glow{0xffffffff, 10};
-  if (!asked) return void(asked = place);
-  const int first = std::exchange(asked, 0);
-  held = level.input.hold();
-  after(looks, [this, first, place] { funROtate(first, place); });
+  const int first = asked;
+  ask(first ? 0 : place);
+  if (first) funROtate(first, place);
 }
 
 void Dance::funROtate(int one, int other) {
   const int hat = floor.on(one);
   const bool couple = hat <= hats && floor.on(other) == hat;
-  for (int place : {one, other}) {
-    mark(place).gotoAndStop(1);
-    floor.at(place).glow.reset();
+  for (int place : {one, other})
     if (couple) floor.at(place).gotoAndStop(hat + hats);
-  }
   level.puzzle.hum("rotation_1");
-  turn(0);
+  floor.travel(onward, 1, [this] { puz11checkfun(); });
+  for (int place = 1; place <= int(wallflowers.size()); ++place) floor.lift(place);  // the front row stands in front
+  for (auto [place, far] : aside) giveWay(floor.at(place), far);
+  for (int place : {one, other})
+    if (!couple) stage().refuse(floor.at(leadsTo(place)));
 }
 
-void Dance::turn(size_t round) {
-  if (round == rounds.size()) return puz11checkfun();
-  const std::vector<int>& ring = rounds[round];
-  std::vector<Places::Way> ways;
-  stage::Point middle;
-  for (size_t k = 0; k < ring.size(); ++k) {
-    const Clip& place = floor.at(ring[k]);
-    middle.x += place.x / double(ring.size()), middle.y += place.y / double(ring.size());
-    ways.push_back({ring[k], ring[(k + 1) % ring.size()]});
-  }
-  floor.travel(ways, 1, [this, round] { turn(round + 1); }, middle);
+void Dance::giveWay(Clip& clerk, double far) const {
+  const auto step = [&clerk, far](double part) { clerk.shaken = far * std::sin(part * M_PI); };
+  stage().clock.tween({{&clerk.shaken, 0, 0, 1, step}}, time, Ease::linear, level.visit);
 }
 
 void Dance::puz11checkfun() {
   level.puzzle.hum("");
   for (int hat : floor.all())
-    if (hat <= hats) return level.input.release(held);
+    if (hat <= hats) return;
   level.puzzle.solve();
 }
 

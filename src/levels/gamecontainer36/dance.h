@@ -15,12 +15,13 @@ class Dance : public Unit {
  private:
   Clip& mark(int place) const { return floor.at(place).piece("s1"); }
   void deal(const Numbered& hats);
+  void ask(int place);
   void ClickCheckFun(int place);
   void funROtate(int one, int other);  // is it a couple?
-  void turn(size_t round);             // one round after the other
+  void giveWay(Clip&, double far) const;
   void puz11checkfun();                // does everybody dance?
   Places floor;
-  int asked = 0, held = 0;             // who waits for a partner; 0: nobody
+  int asked = 0;                       // who waits for a partner; 0: nobody
 };
 
 }  // namespace levels

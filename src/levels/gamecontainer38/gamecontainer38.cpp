@@ -27,7 +27,7 @@ static const LevelSheet level38 = {
     .messageTime = 2000,
     .cameras = GuardSheet{.safe = "main1", .way = 61, .thrownOutOf = {1, 2}},
     .patrol = GuardSheet{.safe = "main1", .way = 71, .leaves = true, .wayRun = 81},
-    .puzzle = {.clip = "puz51", .back = "main2", .wait = 100, .ends = 2500, .loop = "puzanim30", .savesLabel = true},
+    .puzzle = {.clip = "puz51", .back = "main2", .wait = 400, .ends = 2500, .loop = "puzanim30", .savesLabel = true},
     .skipPanel = {.paidHintOnPress = true},
     .door = {.opens = DoorSheet::onClick, .tapped = "puzzle16", .hides = {"main2"}},
     .drops = {{.where = "zoom1",

@@ -8,6 +8,7 @@ namespace levels {
 
 enum Side { front = 1, back = 3 };
 enum State { open = 1, shut };
+static constexpr double ride = 700;
 static constexpr stage::Glow glow{0xffffffff, 10};
 
 const std::vector<Lift::Joint> Lift::joints = {{1, 5}, {1, 2},  {5, 6},   {10, 11}, {6, 7},  {7, 8},
@@ -25,20 +26,43 @@ Lift::Lift(Level& level)
                      .flight = 250,
                      .pick = "btn6",
                      .swap = "Swap3",
-                     .glow = glow}) {}
+                     .glow = glow}) {
+  level.puzzle.putRight = [this] {
+    show(back);
+    cabins.putRight();
+  };
+}
 
 void Lift::layOut() {
-  level.puzzle.puzzle().gotoAndStop(front);
+  show(front);
   pick(0);
   for (int k = 1; k <= int(joints.size()); ++k) {
     hook(k).visible = true;
     joint(k).gotoAndStop(open);
     hook(k).on(Event::press, {"hook", [this, k] { func32(k); }});
-    // With the click, a cabin that was still on its way has arrived.
-    joint(k).on(Event::click, {"joint", [this, k] { func321(k); }});
+    joint(k).on(Event::press, {"joint", [this, k] { func321(k); }});
+    joint(k).on(Event::over, {"joint", [this, k] { glide(k); }});
+    cabin(k).on(Event::over, {"chain", [this, k] {
+                                glide(between(finger, k));
+                                finger = k;
+                              }});
   }
   cabins.layOut();
   showJoints();
+}
+
+void Lift::show(int side) {
+  Clip& shaft = level.puzzle.puzzle();
+  stage().clock.stopTweens(&shaft);
+  shaft.y = 0;
+  shaft.gotoAndStop(side);
+  clip("sides").gotoAndStop(side == front ? 1 : 2);
+}
+
+int Lift::between(int one, int other) {
+  for (size_t k = 0; k < joints.size(); ++k)
+    if (std::minmax(joints[k].one, joints[k].other) == std::minmax(one, other)) return int(k) + 1;
+  return 0;
 }
 
 bool Lift::closed(int k) const { return joint(k).frame() == shut; }
@@ -68,19 +92,40 @@ void Lift::func32(int k) {
   pick(k);
 }
 
+// With no hook in hand, it takes its own.
 void Lift::func321(int k) {
+  cabins.land();
   if (closed(k) || !fits(k)) return;
   level.sound.playsound("btn6");
-  if (picked != k) return stage().refuse(joint(k));
+  if (picked && picked != k) stage().refuse(joint(k));
+  else close(k);
+}
+
+// A finger that runs along the chain closes what it comes by.
+void Lift::glide(int k) {
+  if (!k || !stage().touched() || stage().dragged() || closed(k) || !fits(k)) return;
+  level.sound.playsound("btn6");
+  close(k);
+}
+
+void Lift::close(int k) {
   pick(0);
   cabins.letGo();
   hook(k).visible = false;
   joint(k).gotoAndStop(shut);
   for (int other = 1; other <= int(joints.size()); ++other)
     if (!closed(other)) return;
+  turnRound();
+}
+
+// The front rides up with the chain, and the back comes from below. It can be touched on its way.
+void Lift::turnRound() {
   level.sound.playsound("Setsnd");
-  level.puzzle.puzzle().gotoAndStop(back);
+  show(back);
   cabins.layOut();
+  Clip& shaft = level.puzzle.puzzle();
+  shaft.y = stage::Stage::height;
+  stage().tween(shaft, {.y = 0}, ride, Ease::inOut, level.visit);
 }
 
 void Lift::checkfun() {

@@ -1,13 +1,14 @@
 #include "levels/gamecontainer44/tunnels.h"
 
 #include <algorithm>
+#include <cmath>
 #include <utility>
 
 #include "framework/level.h"
 
 namespace levels {
 
-enum Lamp { dark = 1, burning };
+enum Lamp { dark = 1, burning, draught };
 static constexpr int room = 2;  // for so many tunnels between two neighbours
 static constexpr stage::Glow glow{0x2edaf7ff, 10};
 
@@ -24,12 +25,14 @@ Tunnels::Tunnels(Level& level) : Unit(level) {
 }
 
 void Tunnels::listenfpuz11() {
-  picked = 0;
+  picked = finger = 0;
   for (size_t p = 0; p < places.size(); ++p) dig(p, 0);
   for (int k = 1; k <= hills; ++k) {
     hill(k).glow.reset();
     hill(k).on(Event::press, {"hill", [this, k] { puz11funmc(k); }});
+    hill(k).on(Event::over, {"hill", [this, k] { glide(k); }});
   }
+  level.gameMc().on(Event::release, {"hill", [this] { finger = 0; }});
   checkfunmc();
 }
 
@@ -44,40 +47,72 @@ void Tunnels::puz11funmc(int k) {
   if (level.puzzle.solved()) return;
   level.sound.playsound("btn8");
   level.hints.GlowVisFalseFun();
+  finger = k;
   if (!picked) {
     picked = k;
     hill(k).glow = glow;
     return;
   }
-  const int other = std::exchange(picked, 0);
-  hill(other).glow.reset();
-  if (other != k) join(std::min(k, other), std::max(k, other));
+  const int other = letGo();
+  if (other == k || join(other, k)) return;
+  stage().refuse(hill(k)), stage().refuse(hill(other));
 }
 
-void Tunnels::join(int one, int other) {
-  const auto between = std::find_if(places.begin(), places.end(), [=](const Place& p) { return p.from == one && p.to == other; });
-  if (between == places.end()) return stage().refuse(hill(one)), stage().refuse(hill(other));
+// A finger that cuts a corner goes on from where it was.
+void Tunnels::glide(int k) {
+  if (!stage().touched() || level.puzzle.solved()) return;
+  if (!finger) finger = k;
+  if (!join(finger, k)) return;
+  level.sound.playsound("btn8");
+  stage().yield(hill(k));
+  letGo();
+  finger = k;
+}
+
+int Tunnels::letGo() {
+  if (picked) hill(picked).glow.reset();
+  return std::exchange(picked, 0);
+}
+
+bool Tunnels::join(int one, int other) {
+  const auto between = std::find_if(places.begin(), places.end(), [=](const Place& p) {
+    return p.from == std::min(one, other) && p.to == std::max(one, other);
+  });
+  if (between == places.end()) return false;
   const size_t place = size_t(between - places.begin());
   dig(place, std::min(dug(place) + 1, room));
   checkfunmc();
   if (finalans()) level.puzzle.solve();
+  return true;
 }
 
-// With a tunnel too many there is a draught.
-bool Tunnels::lit(int k) const {
-  int tunnels = 0;
+int Tunnels::spare(int k) const {
+  int doors = hill(k).frame();
   for (size_t p = 0; p < places.size(); ++p)
-    if (places[p].from == k || places[p].to == k) tunnels += dug(p);
-  return tunnels == hill(k).frame();  // its doors
+    if (places[p].from == k || places[p].to == k) doors -= dug(p);
+  return doors;
 }
 
+// With a tunnel too many, dust comes out of the doors, and only a new start helps.
 void Tunnels::checkfunmc() const {
-  for (int k = 1; k <= hills; ++k) hill(k).piece("mc").gotoAndStop(lit(k) ? burning : dark);
+  bool dusty = false;
+  for (int k = 1; k <= hills; ++k) {
+    Clip& lamp = hill(k).piece("mc");
+    const int doors = spare(k), shows = doors > 0 ? dark : doors < 0 ? draught : burning;
+    if (shows != lamp.frame()) stage().glide(lamp, shows);
+    dusty = dusty || shows == draught;
+  }
+  if (dusty) beckon(clip("scont.skippanels.resetbtn"));
+}
+
+void Tunnels::beckon(Clip& button) const {
+  const auto beat = [&button](double part) { button.scaleX = button.scaleY = 1 + .18 * std::abs(std::sin(part * 4 * M_PI)); };
+  stage().clock.tween({{&button.scaleX, 0, 0, 1, beat}}, 2000, Ease::linear, level.visit);
 }
 
 bool Tunnels::finalans() const {
   for (int k = 1; k <= hills; ++k)
-    if (!lit(k)) return false;
+    if (spare(k)) return false;
   return true;
 }
 

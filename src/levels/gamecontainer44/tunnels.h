@@ -5,8 +5,9 @@ namespace levels {
 
 using namespace framework;
 
-// Sixteen molehills with one to four doors each. Two touches dig a tunnel between neighbours, two more a second one. A house
-// has its lamp lit while it has as many tunnels as doors. Only a new start fills a tunnel, and then all of them.
+// Sixteen molehills with one to four doors each. A finger that glides from hill to hill digs a tunnel, and a second one
+// where it comes by again; so do two touches. A house has its lamp lit while it has as many tunnels as doors. Only a new
+// start fills a tunnel, and then all of them.
 class Tunnels : public Unit {
  public:
   explicit Tunnels(Level&);
@@ -24,11 +25,14 @@ class Tunnels : public Unit {
   int dug(size_t place) const;    // how many there are by now
   void dig(size_t place, int number) const;
   void puz11funmc(int hill);      // it is touched
-  void join(int one, int other);
+  void glide(int hill);           // the finger has come there
+  int letGo();                    // of the picked hill; tells which it was
+  bool join(int one, int other);  // if there is room for a tunnel between them
+  int spare(int hill) const;      // its doors without a tunnel; below 0: tunnels without a door
   void checkfunmc() const;        // the lamps
-  bool lit(int hill) const;
+  void beckon(Clip& button) const;
   bool finalans() const;          // all of them burn
-  int picked = 0;                 // 0: none
+  int picked = 0, finger = 0;     // hills; 0: none. The finger glides on from one
 };
 
 }  // namespace levels

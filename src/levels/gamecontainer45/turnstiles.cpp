@@ -1,13 +1,14 @@
 #include "levels/gamecontainer45/turnstiles.h"
 
 #include <algorithm>
+#include <map>
 
 #include "framework/level.h"
 
 namespace levels {
 
 enum Place { here = 1, nobody };
-enum Shape { whole = 1, broken };
+enum Shape { whole = 1, stump };
 static constexpr int start = 12, wayOut = 7;
 static constexpr double third = 120, time = 250;
 static constexpr stage::Glow glow{0xffffffff, 10};
@@ -18,7 +19,10 @@ const std::array<Turnstiles::Arms, Turnstiles::count> Turnstiles::arms = {{
     {13, 0, 8}, {2, 9, 7},   {15, 8, 10}, {4, 11, 9},  {17, 10, 12}, {6, 0, 11},
     {7, 14, 0}, {0, 13, 15}, {9, 16, 14}, {0, 15, 17}, {11, 18, 16}, {0, 17, 0}}};
 static bool upright(int k) { return ((k - 1) / 6 + (k - 1) % 6) % 2 == 0; }
-static bool isBroken(int k) { return k == 6 || k == 7 || k == 9 || k == 11 || k == 16; }
+
+// Both ways to the exit are barred, and one on the way there.
+static const std::map<int, int> broken = {{7, 2}, {13, 0}, {15, 1}};  // a turnstile, and which of its arms
+static bool isBroken(int k) { return broken.count(k) > 0; }
 
 Turnstiles::Turnstiles(Level& level) : Unit(level), places(level, "puz51", "n", time) {
   level.puzzle.putRight = [this] { stand(wayOut); };
@@ -36,9 +40,9 @@ void Turnstiles::stand(int place) {
   places.deal(pictures);
   mole = place, picked = false;
   for (int k = 1; k <= count; ++k) {
-    thirds[size_t(k - 1)] = isBroken(k) ? 2 : 0;
+    thirds[size_t(k - 1)] = isBroken(k) ? broken.at(k) : 0;
     stage().clock.stopTweens(&turnstile(k));
-    turnstile(k).gotoAndStop(isBroken(k) ? broken : whole);
+    turnstile(k).gotoAndStop(isBroken(k) ? stump : whole);
     turnstile(k).rotation = (upright(k) ? 0 : 180) + third * thirds[size_t(k - 1)];
   }
 }

@@ -1,0 +1,71 @@
+// Big puzzles that only one level has: what their walkthroughs don't do, but players will.
+#include <gtest/gtest.h>
+
+#include "host/way_out.h"
+
+namespace {
+
+struct Board {
+  stage::Speakers speakers{"sounds"};
+  stage::Drawings drawings{"art"};
+  stage::Catalogue catalogue{"text"};
+  host::ScriptPlayer player;
+
+  explicit Board(int level) : player(speakers, drawings, catalogue, level, "English") {
+    host::WayOut way(player);
+    while (player.level->scenes.label() != "zoom51" && way.goOn()) {}
+  }
+  void play(const std::vector<std::string>& commands) {
+    for (const std::string& command : commands) player.act(host::Command(command));
+  }
+  int frame(const std::string& clip) { return player.level->clip(clip).frame(); }
+  bool shows(const std::string& clip) { return player.level->clip(clip).visible; }
+  void slideTo(const std::string& clip) {
+    const stage::Box b = player.level->clip(clip).bounds();
+    player.make({host::ScriptPlayer::Move::slide, {b.x + b.w / 2, b.y + b.h / 2}});
+  }
+};
+
+// A touch during the dance counts, and for the clerk who is under the finger just then.
+TEST(OwnPuzzles, DancersCanBeTouchedOnTheirWay) {
+  Board hall(36);
+  for (auto [one, other] : {std::pair{1, 2}, {1, 9}, {1, 13}, {1, 6}, {3, 4}, {4, 12}, {7, 8}}) {
+    EXPECT_FALSE(hall.player.level->puzzle.solved());
+    for (int place : {one, other}) hall.play({"click puz11.n" + std::to_string(place), "wait 40"});
+  }
+  hall.play({"wait 600"});
+  EXPECT_TRUE(hall.player.level->puzzle.solved());
+}
+
+TEST(OwnPuzzles, MolesDigWhereTheFingerGoesAndShowATunnelTooMany) {
+  Board garden(44);
+  enum { dark = 1, burning, draught };
+  garden.play({"press puz11.n1"});
+  for (auto hill : {"puz11.n2", "puz11.n7", "puz11.n3"}) garden.slideTo(hill);
+  garden.play({"release"});
+  EXPECT_TRUE(garden.shows("puz11.l1"));
+  EXPECT_TRUE(garden.shows("puz11.l2")) << "a corner that the finger cuts doesn't end the way";
+  EXPECT_EQ(garden.frame("puz11.n2.mc"), burning);
+
+  garden.play({"click puz11.n1", "click puz11.n2"});
+  EXPECT_EQ(garden.frame("puz11.l1"), 2) << "two taps dig, too; the glide has left no hill picked";
+  EXPECT_EQ(garden.frame("puz11.n1.mc"), burning);
+  EXPECT_EQ(garden.frame("puz11.n2.mc"), draught);
+
+  garden.play({"click scont.skippanels.resetbtn"});
+  EXPECT_FALSE(garden.shows("puz11.l1"));
+  EXPECT_EQ(garden.frame("puz11.n2.mc"), dark);
+}
+
+TEST(OwnPuzzles, AJointOfTheLiftTakesItsOwnHookUnlessThePlayerHoldsAnother) {
+  Board shaft(38);
+  enum { open = 1, shut };
+  shaft.play({"click puz51.t1", "click puz51.c8"});
+  EXPECT_EQ(shaft.frame("puz51.c8"), open);
+  shaft.play({"click puz51.t8", "click puz51.c8", "click puz51.c4"});
+  EXPECT_EQ(shaft.frame("puz51.c8"), shut);
+  EXPECT_EQ(shaft.frame("puz51.c4"), shut);
+  EXPECT_FALSE(shaft.shows("puz51.t4"));
+}
+
+}  // namespace
