@@ -154,6 +154,7 @@ void Scenes::arrive(int visit) {
         found->stop();
         level.input.enabletrue();
         run();
+        level.display.showPrice();
       });
   stage().scripts.whenQuiet([this, visit] {
     if (visit == visits) level.ending.doora1fun1();

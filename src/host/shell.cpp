@@ -216,7 +216,7 @@ void Shell::NativerUrl(const std::string& address) {
   if (page.empty()) page = links.video(Links::puzzles + WalkThrough_url_no);
   if (!page.empty() && Links::open(page)) return;
   level->pauseGame();
-  walkthrough.show(WalkThrough_url_no, "puzzle");
+  walkthrough.show(WalkThrough_url_no, Walkthrough::puzzle);
 }
 
 // The player wants to try it now: the level goes on at once.

@@ -18,9 +18,9 @@ int FilmSpeakers::play(const std::string& sound, bool endless, double volume) {
 
 Walkthrough::Walkthrough(Shell& shell) : shell(shell), speakers(shell.stage.speakers) {}
 
-void Walkthrough::show(int number, std::string part) {
+void Walkthrough::show(int number, Part shown) {
   close();
-  level = number, chapter = std::move(part);
+  level = number, part = shown;
   player = std::make_shared<ScriptPlayer>(speakers, shell.stage.drawings, shell.stage.catalogue, level, shell.Language);
   load();
   panel = shell.stage.make("host/walkthrough");
@@ -29,7 +29,7 @@ void Walkthrough::show(int number, std::string part) {
   shell.button(panel->piece("no"), [this] { shell.closeWalkthrough(); });
   shell.button(panel->piece("play"), [this] {
     if (next()) run(!runs);
-    else show(level, chapter);
+    else show(level, part);
   });
   shell.button(panel->piece("next"), [this] { nextStep(); });
   run(true);
@@ -45,23 +45,19 @@ void Walkthrough::close() {
 
 std::string Walkthrough::file() const { return "walkthroughs/" + std::to_string(level) + ".play"; }
 
-// What comes before the chapter is played at once, unseen.
+// What comes before the big puzzle is played at once, unseen.
 void Walkthrough::load() {
   std::ifstream in(file());
   if (!in) stage::report(file(), "walkthrough is missing");
   script.clear(), moves.clear();
   lineNumber = 0;
-  bool wanted = chapter.empty();
-  for (std::string line; std::getline(in, line);) {
-    if (const Command command(line); command.name == "chapter" && !chapter.empty()) {
-      if (wanted) return;
-      wanted = !command.words.empty() && command.words[0] == chapter;
-      if (wanted)
-        while (next()) make();
-    }
-    script.push_back(line);
-  }
+  for (std::string line; std::getline(in, line);) script.push_back(line);
+  const framework::PuzzleView& view = player->level->puzzle;
+  while (part == puzzle && !view.isOpen() && next()) make();
 }
+
+// Of the puzzle alone, nothing is left once the way leads back.
+bool Walkthrough::ended() const { return part == puzzle && player->level->puzzle.solved() && !player->level->puzzle.isOpen(); }
 
 // ---------------------------------------------------------------- the hand
 
@@ -77,7 +73,7 @@ const Walkthrough::Move* Walkthrough::next() {
     script.pop_front();
     ++lineNumber;
   }
-  return moves.empty() ? nullptr : &moves.front();
+  return moves.empty() || ended() ? nullptr : &moves.front();
 }
 
 void Walkthrough::make() {

@@ -25,7 +25,8 @@ class FilmSpeakers : public stage::Speakers {
 class Walkthrough {
  public:
   explicit Walkthrough(Shell&);
-  void show(int level, std::string chapter = {});  // all of it, or one chapter
+  enum Part { all, puzzle };
+  void show(int level, Part = all);  // all of it, or the big puzzle alone
   void close();
   bool isOpen() const { return panel != nullptr; }
   void run(bool);
@@ -34,6 +35,7 @@ class Walkthrough {
  private:
   using Move = ScriptPlayer::Move;
   void load();
+  bool ended() const;
   const Move* next();  // null at the script's end
   void make();         // the next move
   void pass(double ms);
@@ -41,7 +43,7 @@ class Walkthrough {
 
   Shell& shell;
   int level = 0;
-  std::string chapter;
+  Part part = all;
   stage::ClipPtr panel;
   FilmSpeakers speakers;  // on while the hand plays, not while steps are left out
   std::shared_ptr<ScriptPlayer> player;

@@ -73,7 +73,7 @@ struct Picture {
 };
 
 struct Lettering {
-  Box box;
+  Box box = {};
   double size = 16;
   int weight = 400;
   double align = 0.5;  // 0 left, .5 centred, 1 right

@@ -6,6 +6,8 @@
 
 namespace framework {
 
+static constexpr double seen = 600;
+
 void Caught::forget() {
   who = nullptr;
   asked = steppedAside = false;
@@ -16,6 +18,7 @@ void Caught::by(Guard& guard) {
   who = &guard;
   asked = false;
   level.guards.silence();
+  guard.hideSeconds();
   level.hints.GlowVisFalseFun();
   dial.emplace(level, guard.offerDial(), 10, 12);
   dial->full();
@@ -25,8 +28,10 @@ void Caught::by(Guard& guard) {
   for (auto part : {"txt1", "yes_btn1", "no_btn1"})
     if (Clip* found = panel().find(part)) found->gotoAndStop(host().Language);
   allowYes(true);
-  panel().piece("yes_btn1").on(Event::press, {"life", [this] { yeslife_fun(); }});
-  panel().piece("no_btn1").on(Event::press, {"life", [this] { nolife_fun(); }});
+  panel().piece("yes_btn1").on(Event::click, {"life", [this] { yeslife_fun(); }});
+  panel().piece("no_btn1").on(Event::click, {"life", [this] { nolife_fun(); }});
+  panel().deaf = true;  // it appears under a finger that is playing
+  stage().clock.after(seen, level.life, [this] { panel().deaf = false; });
 }
 
 void Caught::allowYes(bool allowed) const {

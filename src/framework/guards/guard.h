@@ -53,6 +53,7 @@ class Guard : public Unit {
   virtual bool closes(const ViewSheet&) const;  // its close-up, as long as he is as he is
   virtual void explain() const;                 // why it doesn't open
   void startAgain() const { seconds.full(); }
+  void hideSeconds() const { seconds.show(false); }
   const char* offerDial() const { return kind.offer; }
 
  protected:

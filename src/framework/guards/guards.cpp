@@ -152,7 +152,7 @@ void Guards::warn() {
 // ---------------------------------------------------------------- gadgets
 
 void Guards::useobjectfun(Touch& touch, int gadget) {
-  Guard* guard = in(level.scenes.label());
+  Guard* guard = in(level.scenes.room());
   if (!guard || guard->gadget != gadget || !guard->onDuty()) return level.display.WrongsoundFun(touch);
   level.sound.playsound("arrowsnd");
   if (!guard->awake() || caught.offered()) return;
@@ -167,7 +167,7 @@ void Guards::useobjectfun(Touch& touch, int gadget) {
 // It goes to the guard that the question was about, if the player still stands there.
 void Guards::useyes_fun() {
   Guard* guard = std::exchange(asked, nullptr);
-  if (guard && guard->here() && guard->awake()) guard->granted();
+  if (guard && level.scenes.room() == guard->room && guard->awake()) guard->granted();
 }
 
 }  // namespace framework

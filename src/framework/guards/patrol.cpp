@@ -86,14 +86,15 @@ void Patrol::run() {
   level.hints.GlowVisFalseFun();
   const int held = level.input.hold();
   steps = level.sound.loop("running_1");
+  clip("escape_dr").playsOnce = true;  // then it is shut
   clip("escape_dr").gotoAndPlay(1);
   clip("char1").visible = false;
   Clip& runner = clip("char2");
   runner.visible = true;
   runner.onLabel(back ? "a3" : "a2", [this, &runner, back, held] {
     runner.stop();
-    level.input.release(held);
     arrived(back);
+    level.input.release(held);
   });
   runner.gotoAndPlay(back ? "a2" : "a1");
 }

@@ -81,6 +81,7 @@ void Tutorial::tutyes() {
   answered();
   if (clip("tutorialpanel").frame() == leave) return tutorialnofun();
   tutorial = true;
+  level.display.showPrice();  // nobody pays for being led
   for (auto name : {"skipbtn", "stopmc", "hinttext1"}) show(name);
 }
 
@@ -107,6 +108,7 @@ void Tutorial::skipfun() {
 
 void Tutorial::tutorialnofun() {
   tutorial = false;
+  level.display.showPrice();
   for (auto name : {"stopmc", "hand1", "skipbtn", "closedont"}) show(name, false);
   hidden.clear();
   if (!at("main1")) return;
