@@ -16,11 +16,11 @@ void Places::deal(const Numbered& pictures) {
   stage().clock.stopTweens(this);
   journey.clear();
   if (homes.empty())
-    for (int k = 1; k <= int(pictures.size()); ++k) homes.push_back({at(k).x, at(k).y});
+    for (int k = 1; k <= int(pictures.size()); ++k) homes.push_back({{at(k).x, at(k).y}, at(k).touch});
   for (int k = 1; k <= int(pictures.size()); ++k) {
     Clip& place = at(k);
     place.gotoAndStop(pictures[size_t(k)]);
-    place.x = home(k).x, place.y = home(k).y;
+    put(k, home(k));
     place.glow.reset();
   }
 }
@@ -96,8 +96,18 @@ std::vector<Point> Places::route(const Way& way) const {
 void Places::show(double part) const {
   for (const Way& way : journey) {
     const Point now = part >= 1 ? home(way.to) : middle ? round(home(way.from), home(way.to), *middle, part) : along(route(way), part);
-    at(way.to).x = now.x, at(way.to).y = now.y;
+    put(way.to, now);
   }
+}
+
+// The picture alone: a finger finds the place where it always is.
+void Places::put(int place, Point p) const {
+  Clip& picture = at(place);
+  picture.x = p.x, picture.y = p.y;
+  picture.touch = homes[size_t(place) - 1].touch;
+  if (!picture.touch) return;
+  picture.touch->x += (home(place).x - p.x) / picture.scaleX;
+  picture.touch->y += (home(place).y - p.y) / picture.scaleY;
 }
 
 }  // namespace framework

@@ -4,7 +4,7 @@
 namespace framework {
 
 // Pictures that travel. The clips, of one name and a number, are places that keep where they are: from the first moment
-// of a journey a place shows what comes to it, and only the eye still follows it there.
+// of a journey a place shows what comes to it and takes the touches, and only the eye still follows it there.
 class Places : public Unit {
  public:
   struct Way {
@@ -22,12 +22,17 @@ class Places : public Unit {
   void land();                              // now: the next touch needn't wait
 
  private:
-  const stage::Point& home(int place) const { return homes[size_t(place) - 1]; }
+  const stage::Point& home(int place) const { return homes[size_t(place) - 1].middle; }
   std::vector<stage::Point> route(const Way&) const;
   void show(double part) const;             // how far the pictures have come, 0 to 1
+  void put(int place, stage::Point) const;
   const std::string holder, name;
   const double time;
-  std::vector<stage::Point> homes;
+  struct Home {
+    stage::Point middle;
+    std::optional<stage::Box> touch;
+  };
+  std::vector<Home> homes;
   std::vector<Way> journey;                 // under way
   std::optional<stage::Point> middle;
   std::function<void()> landed;

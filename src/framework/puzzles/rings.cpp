@@ -1,5 +1,7 @@
 #include "framework/puzzles/rings.h"
 
+#include <cmath>
+
 #include "framework/level.h"
 #include "framework/proofread.h"
 #include "framework/puzzles/pressed.h"
@@ -32,6 +34,7 @@ void Rings::press(int b) {
   const Ring& ring = board.rings[size_t(b) - 1];
   level.sound.playsound(ring.effect);
   showPressed(level, clip(button(b)));
+  if (!ring.wheel.empty()) turn(clip(board.clip + "." + ring.wheel), 360.0 / double(ring.places.size()));
   std::vector<Places::Way> ways;
   for (size_t k = 1; k < ring.places.size(); ++k) ways.push_back({ring.places[k - 1], ring.places[k]});
   const int first = ring.places.front(), last = ring.places.back();
@@ -43,6 +46,12 @@ void Rings::press(int b) {
   }, around);
 }
 
+// On to the next step, also from halfway there.
+void Rings::turn(Clip& wheel, double step) const {
+  const double under = std::ceil(wheel.rotation / step - .01);
+  stage().tween(wheel, {.rotation = (under + 1) * step}, board.time, Ease::out, level.visit);
+}
+
 stage::Point Rings::middle(const Ring& ring) const {
   stage::Point sum;
   for (int place : ring.places) sum.x += places.at(place).x, sum.y += places.at(place).y;
@@ -52,6 +61,8 @@ stage::Point Rings::middle(const Ring& ring) const {
 void Rings::needs(const Proofreader& reader) const {
   for (int k = 1; k <= int(board.start.size()); ++k) reader.clip(board.clip + ".i" + std::to_string(k), board.start[size_t(k)]);
   for (int b = 1; b <= int(board.rings.size()); ++b) reader.clip(button(b));
+  for (const Ring& ring : board.rings)
+    if (!ring.wheel.empty()) reader.clip(board.clip + "." + ring.wheel);
 }
 
 }  // namespace framework

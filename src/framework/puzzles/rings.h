@@ -7,6 +7,7 @@ namespace framework {
 struct Ring {
   std::vector<int> places;
   std::string effect = "rotation";
+  std::string wheel = {};                 // a clip that turns with them
 };
 
 // What a level says about its rings.
@@ -33,6 +34,7 @@ class Rings : public Unit {
  private:
   void deal(const Numbered& pictures);
   void press(int button);
+  void turn(Clip& wheel, double step) const;
   std::string button(int b) const;
   stage::Point middle(const Ring&) const;
   const RingsSheet board;

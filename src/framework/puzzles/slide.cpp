@@ -17,15 +17,19 @@ Slide::Slide(Level& level, SlideSheet sheet)
 
 void Slide::layOut() {
   deal(board.start);
-  for (int k = 1; k <= int(board.start.size()); ++k)
-    places.at(k).on(Event::press, {touch, [this, k](Touch& touched) { press(k, *touched.target); }});
+  for (int k = 1; k <= int(board.start.size()); ++k) {
+    places.at(k).on(Event::press, {touch, [this, k] { press(k); }});
+    places.at(k).on(Event::over, {touch, [this, k] { glide(k); }});
+  }
 }
 
 void Slide::deal(const Numbered& pieces) {
   places.deal(pieces);
-  picked = 0;
-  for (int k = 1; !board.marks.empty() && k <= int(pieces.size()); ++k)
-    for (size_t m = 0; m < beside(k).size(); ++m) mark(k, m).visible = false;
+  picked = held = 0;
+  for (int k = 1; k <= int(pieces.size()); ++k) {
+    show(k, false);
+    rest(k, true);
+  }
   if (board.moved) board.moved();
 }
 
@@ -34,49 +38,71 @@ int Slide::reached() const {
   return goal == board.goals.end() ? 0 : int(goal - board.goals.begin()) + 1;
 }
 
-std::vector<int> Slide::beside(int place) const {
+std::vector<int> Slide::freeBeside(int place) const {
   std::vector<int> found;
   for (auto [one, other] : board.links)
     if (one == place || other == place) found.push_back(one == place ? other : one);
   for (int k = 1; board.links.empty() && k <= int(board.start.size()); ++k)
     if (k != place) found.push_back(k);
-  return found;
-}
-
-std::vector<int> Slide::freeBeside(int place) const {
-  std::vector<int> found = beside(place);
   std::erase_if(found, [this](int k) { return !isFree(k); });
   return found;
 }
 
-// The place that a touched mark stands for.
-int Slide::markedBy(const Clip& target) const {
-  if (board.marks.empty() || !picked) return 0;
-  const std::vector<int> near = beside(picked);
-  for (size_t m = 0; m < near.size(); ++m)
-    if (&mark(picked, m) == &target) return near[m];
-  return 0;
+// The shortest way to each place that a piece can reach.
+std::vector<Places::Way> Slide::ways(int from) const {
+  std::vector<Places::Way> found;
+  const auto stepOn = [&](int place, const std::vector<int>& over) {
+    for (int next : freeBeside(place))
+      if (std::none_of(found.begin(), found.end(), [next](const Places::Way& way) { return way.to == next; }))
+        found.push_back({from, next, over});
+  };
+  stepOn(from, {});
+  for (size_t k = 0; board.runs && k < found.size(); ++k) {
+    std::vector<int> over = found[k].over;
+    over.push_back(found[k].to);
+    stepOn(found[k].to, over);
+  }
+  return found;
+}
+
+std::optional<Places::Way> Slide::way(int from, int to) const {
+  for (const Places::Way& way : ways(from))
+    if (way.to == to) return way;
+  return {};
 }
 
 // ---------------------------------------------------------------- touches
 
-void Slide::press(int place, const Clip& target) {
+void Slide::press(int place) {
   places.land();
   if (level.puzzle.solved()) return;
-  if (const int marked = markedBy(target)) return send(picked, marked);
-  if (!isFree(place)) level.sound.playsound(board.touch);
-  const std::vector<int> room = freeBeside(picked ? picked : place);
-  if (!board.picks) {
-    if (!isFree(place) && !room.empty()) send(place, room.front());
-    else if (!isFree(place)) stage().refuse(places.at(place));
-  } else if (!board.marks.empty()) {
-    if (!isFree(place) && place != picked) pick(place);
-  } else if (picked) {
-    if (std::find(room.begin(), room.end(), place) != room.end()) send(picked, place);
+  held = place;
+  if (isFree(place)) {
+    const auto there = picked ? way(picked, place) : std::nullopt;
+    if (there) send(*there);
     else letGo();
-  } else if (!isFree(place)) {
-    pick(place);
+    return;
   }
+  level.sound.playsound(board.touch);
+  if (board.picks) {
+    if (picked && !board.runs) letGo();
+    else pick(place);
+  } else if (const auto room = ways(place); !room.empty()) {
+    send(room.front());
+  } else {
+    held = 0;
+    stage().refuse(places.at(place));
+  }
+}
+
+void Slide::glide(int place) {
+  if (!stage().touched() || !held || place == held) return;
+  const auto led = board.picks ? way(held, place) : way(place, held);
+  if (!led || isFree(led->from)) return;
+  places.land();
+  if (level.puzzle.solved()) return;
+  held = place;
+  send(*led);
 }
 
 void Slide::pick(int place) {
@@ -84,41 +110,48 @@ void Slide::pick(int place) {
   picked = place;
   places.lift(place);
   places.at(place).glow = board.glow;
-  if (freeBeside(place).empty()) stage().refuse(places.at(place));
-  const std::vector<int> near = beside(place);
-  for (size_t m = 0; m < near.size(); ++m)
-    if (isFree(near[m])) {
-      if (!board.marks.empty()) mark(place, m).visible = true;
-      else if (!board.links.empty()) places.at(near[m]).glow = board.glow;
-    }
+  rest(place, false);
+  const std::vector<Places::Way> open = ways(place);
+  if (open.empty()) stage().refuse(places.at(place));
+  for (const Places::Way& way : open) show(way.to, true);
 }
 
 void Slide::letGo() {
-  const int place = std::exchange(picked, 0);
-  if (!place) return;
-  places.at(place).glow.reset();
-  const std::vector<int> near = beside(place);
-  for (size_t m = 0; m < near.size(); ++m) {
-    places.at(near[m]).glow.reset();
-    if (!board.marks.empty()) mark(place, m).visible = false;
-  }
+  if (!picked) return;
+  places.at(picked).glow.reset();
+  rest(picked, true);
+  for (int k = 1; k <= int(board.start.size()); ++k) show(k, false);
+  picked = 0;
 }
 
-void Slide::send(int from, int to) {
+// Whether the picked piece can go there.
+void Slide::show(int place, bool open) const {
+  if (!board.mark.empty()) places.at(place).piece(board.mark).visible = open;
+  else if (!board.links.empty()) places.at(place).glow = open ? std::optional(board.glow) : std::nullopt;
+}
+
+void Slide::send(const Places::Way& way) {
   letGo();
   if (!board.move.empty()) level.sound.playsound(board.move);
-  places.travel({{from, to}}, board.empty, [this, to] {
+  places.travel({way}, board.empty, [this, to = way.to] {
+    rest(to, true);
     if (board.moved) board.moved();
     if (reached()) level.puzzle.solve();
-    else if (!board.marks.empty()) pick(to);
   });
+  rest(way.to, false);
+}
+
+void Slide::rest(int place, bool settled) const {
+  if (board.home.empty() || isFree(place)) return;
+  places.at(place).piece(board.home).gotoAndStop(settled && on(place) == board.goals.front()[size_t(place)] ? 2 : 1);
 }
 
 void Slide::needs(const Proofreader& reader) const {
   for (int k = 1; k <= int(board.start.size()); ++k) {
     const std::string place = board.clip + "." + board.place + std::to_string(k);
     reader.clip(place, std::max(board.empty, board.start[size_t(k)]));
-    for (size_t m = 1; !board.marks.empty() && m <= beside(k).size(); ++m) reader.clip(place + "." + board.marks + std::to_string(m));
+    if (!board.mark.empty()) reader.clip(place + "." + board.mark);
+    if (!board.home.empty()) reader.clip(place + "." + board.home, 2);
   }
 }
 

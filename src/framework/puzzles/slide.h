@@ -1,4 +1,6 @@
 #pragma once
+#include <optional>
+
 #include "framework/puzzles/places.h"
 
 namespace framework {
@@ -11,16 +13,17 @@ struct SlideSheet {
   int empty;                                    // the frame of a free place
   std::vector<std::pair<int, int>> links = {};  // places beside each other; none: all of them are
   bool picks = false;                           // first the piece, then its place; otherwise a touch sends it to the free place beside it
-  std::string marks = {};                       // each place holds a mark for every place beside it, in the order of the links: these
-                                                // are touched, and the piece stays picked
+  bool runs = false;                            // a picked piece gets as far as free places lead; a touch on another one picks that
+  std::string mark = {};                        // shows in each place to which the picked piece can go; none: the place glows
+  std::string home = {};                        // a clip in each place, on frame 2 while a piece rests where it belongs
   std::string place = "q", touch = "btn4", move = "Swap2";
   double time = 250;                            // on its way; the next touch needn't wait
   std::function<void()> moved = {};             // after every move, and whenever the pieces have been laid out
   stage::Glow glow = {0xffffffff, 20};          // of the picked piece, and of the free places that links lead to
 };
 
-// Pieces that go from place to place, as far as there is room, until each is where it belongs. Nothing of it is saved:
-// every visit begins at the start.
+// Pieces that go from place to place, as far as there is room, until each is where it belongs. A finger that glides on
+// leads along what it holds: the picked piece, or the free place. Nothing of it is saved: every visit begins at the start.
 class Slide : public Unit {
  public:
   Slide(Level&, SlideSheet);
@@ -31,18 +34,21 @@ class Slide : public Unit {
 
  private:
   void deal(const Numbered& pieces);
-  void press(int place, const Clip& target);
+  void press(int place);
+  void glide(int place);
   void pick(int place);
   void letGo();
-  void send(int from, int to);
+  void send(const Places::Way&);
+  void rest(int place, bool settled) const;
   bool isFree(int place) const { return on(place) == board.empty; }
-  std::vector<int> beside(int place) const;
   std::vector<int> freeBeside(int place) const;
-  int markedBy(const Clip& target) const;
-  Clip& mark(int place, size_t k) const { return places.at(place).piece(board.marks + std::to_string(k + 1)); }
+  std::vector<Places::Way> ways(int from) const;
+  std::optional<Places::Way> way(int from, int to) const;
+  void show(int place, bool open) const;
   const SlideSheet board;
   Places places;
   int picked = 0;                               // 0: none
+  int held = 0;                                 // the place where the finger leads something along
 };
 
 }  // namespace framework

@@ -38,7 +38,7 @@ class gamecontainer12 : public Level {
   enum Eye { none = 4 };  // 1 round, 2 square, 3 three-cornered
   // Corridor by corridor, with the passages between them: where the patrol is found, and where its plugs are.
   Value<Numbered> puz51frmArr{values, "puz51frmArr", {2, 1, 2, 4, 3, 2, 1, 3, 2, 4, 2, 1, 3, 1, 3, 1, 4, 3, 4}, unsaved};
-  Value<Numbered> puz51crctArr{values, "puz51crctArr", {1, 2, 2, 2, 3, 4, 4, 3, 2, 2, 1, 1, 4, 4, 3, 3, 1, 1, 3}, unsaved};
+  Value<Numbered> puz51crctArr{values, "puz51crctArr", {2, 1, 2, 1, 3, 4, 4, 3, 2, 2, 2, 1, 4, 4, 3, 3, 1, 3, 1}, unsaved};
   Slide patrol{*this, {.clip = "puz51",
                        .start = *puz51frmArr,
                        .goals = {*puz51crctArr},

@@ -41,9 +41,9 @@ class gamecontainer13 : public Level {
   Value<Numbered> ansar2{values, "ansar2", {2, 3, 4, 7, 1, 5}, unsaved};  // 23:47:15, the time of the deed
   Wheels wheels{*this, {.answer = *ansar2, .effect = "btn5"}};
   Value<Numbered> array7_13{values, "array7_13", {7, 3, 6, 4, 2, 5, 1}, unsaved};              // the pictures as found
-  Value<Numbered> final_array7_13{values, "final_array7_13", {2, 3, 4, 1, 5, 6, 7}, unsaved};  // and as it happened, along the strip
+  Value<Numbered> final_array7_13{values, "final_array7_13", {2, 3, 6, 4, 5, 1, 7}, unsaved};  // and as it happened, along the strip
 
-  // Two reels of four gates; the one in the middle belongs to both.
+  // Two reels of four gates; the one in the middle belongs to both. Two pictures sit on the wrong reel.
   Rings film{*this, {.clip = "puz11", .start = *array7_13, .goal = *final_array7_13, .rings = {{{1, 2, 3, 4}}, {{3, 5, 6, 7}}}}};
 
  public:

@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "framework/level.h"
 #include "framework/puzzles/rings.h"
 #include "framework/puzzles/wheels.h"
@@ -47,11 +49,13 @@ class gamecontainer31 : public Level {
   Wheels wheels{*this, {.answer = *ansar2, .effect = "btn1", .button = ""}};
 
   // The clock's twelve places, from the top against its own way. Two buttons turn all numbers, the third one swaps the
-  // two beside the top.
+  // two beside the top. Two pairs have changed places: one stands there already, the other has to be turned there.
+  const Numbered order{6, 7, 4, 5, 8, 3, 2, 1, 10, 11, 12, 9};
   Rings clock{*this, {.clip = "puz11",
                       .start = {6, 9, 8, 5, 4, 3, 2, 1, 10, 11, 12, 7},
-                      .goal = {12, 11, 10, 9, 8, 7, 6, 5, 4, 3, 2, 1},
-                      .rings = {{{12, 11, 10, 9, 8, 7, 6, 5, 4, 3, 2, 1}}, {{1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 12}}, {{2, 12}, "Swap1"}}}};
+                      .goal = order,
+                      .rings = {{{12, 11, 10, 9, 8, 7, 6, 5, 4, 3, 2, 1}}, {{1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 12}}, {{2, 12}, "Swap1"}},
+                      .moved = [this] { lightLinks(); }}};
 
  public:
   explicit gamecontainer31(stage::Stage& stage) : Level(stage, level31) {
@@ -67,6 +71,13 @@ class gamecontainer31 : public Level {
     props.add(Lever{.clip = "puz5", .progress = puzzle8, .free = once(puzzle7, 3)});
   }
   void layOut() override { clock.layOut(); }
+
+ private:
+  // The link after a place shines while the next number is the one that follows on a clock.
+  void lightLinks() {
+    const auto hour = [this](int place) { return int(std::find(order.begin(), order.end(), clock.on(place)) - order.begin()); };
+    for (int k = 1; k <= 12; ++k) clip("puz11.s" + std::to_string(k)).gotoAndStop((hour(k) + 1) % 12 == hour(k % 12 + 1) ? 2 : 1);
+  }
 };
 
 std::unique_ptr<Level> make31(stage::Stage& stage) { return std::make_unique<gamecontainer31>(stage); }

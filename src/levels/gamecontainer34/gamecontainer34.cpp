@@ -57,12 +57,17 @@ class gamecontainer34 : public Level {
 
   Keypad keypad{*this, {.answer = *ansstr1}};
 
-  // Three wheels of four mice, clockwise from the top. A tube joins each wheel with the next.
+  // Three wheels of four mice. A tube joins each wheel with the next, so the middle one carries guests across.
   Rings wheels{*this, {.clip = "puz11",
                        .start = {1, 2, 3, 1, 2, 3, 1, 2, 3, 1, 2, 3},
                        .goal = {1, 1, 1, 1, 2, 2, 2, 2, 3, 3, 3, 3},
-                       .rings = {{{1, 2, 3, 4}}, {{5, 6, 7, 8}}, {{9, 10, 11, 12}}, {{2, 8}}, {{6, 12}}},
-                       .buttons = {"k1", "k2", "k3", "s1", "s2"}}};
+                       .rings = {{.places = {2, 3, 4, 1}, .wheel = "w1"},
+                                 {.places = {5, 6, 8, 7}, .wheel = "w2"},
+                                 {.places = {9, 12, 11, 10}, .wheel = "w3"},
+                                 {{3, 7}},
+                                 {{6, 10}}},
+                       .buttons = {"k1", "k2", "k3", "s1", "s2"},
+                       .moved = [this] { lightLamps(); }}};
 
  public:
   explicit gamecontainer34(stage::Stage& stage) : Level(stage, level34) {
@@ -79,6 +84,16 @@ class gamecontainer34 : public Level {
     props.add(WayIn{.clip = "puz3", .progress = puzzle6, .free = once(puzzle4, 2), .sound = "slide", .chimes = true});
   }
   void layOut() override { wheels.layOut(); }
+
+ private:
+  // One over each wheel: a quarter of it for every mouse at home.
+  void lightLamps() {
+    for (int wheel = 1; wheel <= 3; ++wheel) {
+      int home = 0;
+      for (int k = 4 * wheel - 3; k <= 4 * wheel; ++k) home += wheels.on(k) == wheel;
+      clip("puz11.l" + std::to_string(wheel)).gotoAndStop(1 + home);
+    }
+  }
 };
 
 std::unique_ptr<Level> make34(stage::Stage& stage) { return std::make_unique<gamecontainer34>(stage); }

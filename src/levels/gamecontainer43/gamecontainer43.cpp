@@ -7,7 +7,7 @@ namespace levels {
 using namespace framework;
 
 // Twelve cats got into the kennels, forty dogs got out, and now hold the exit shut from outside. They come back when every
-// family of cats has gone to its own baskets. A poster shows the cats; the same picture, in pieces, locks the way to the yard.
+// cat sleeps in a basket of its own colour. A poster shows the cats; the same picture, in pieces, locks the way to the yard.
 static const LevelSheet level43 = {
     .number = 43,
     .row = {"main1", "main2", "main4", "main3"},
@@ -52,18 +52,22 @@ class gamecontainer43 : public Level {
                            .swap = "Swap3",
                            .glow = {0xffffffff, 10}}};
 
-  // On the crossing in the middle, place 15, everybody has to pass; 9 and 10 are the spare cushions.
+  // Four cats are in the wrong beds. On the crossing in the middle, place 15, everybody has to pass; 9 and 10 are spare
+  // cushions, and so is every bed that has just been left.
   Slide cats{*this, {.clip = "puz11",
                      .start = {1, 2, 1, 2, 2, 4, 3, 1, 5, 5, 3, 4, 3, 4, 5},
-                     .goals = {{2, 2, 1, 1, 4, 4, 3, 3, 5, 5, 2, 1, 3, 4, 5}},
+                     .goals = {{1, 2, 1, 2, 3, 4, 3, 4, 5, 5, 2, 1, 3, 4, 5}},
                      .empty = 5,
                      .links = {{15, 13}, {15, 10}, {15, 12}, {15, 11}, {15, 9}, {15, 14}, {11, 1},
                                {1, 2}, {3, 4}, {12, 4}, {14, 5}, {5, 6}, {7, 8}, {13, 8}},
                      .picks = true,
-                     .marks = "n",
+                     .runs = true,
+                     .mark = "paw",
+                     .home = "home",
                      .place = "a",
                      .touch = "click",
-                     .move = "btn6"}};
+                     .move = "btn6",
+                     .glow = {0xffe04dff, 22}}};
 
  public:
   explicit gamecontainer43(stage::Stage& stage) : Level(stage, level43) {

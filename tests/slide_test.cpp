@@ -1,0 +1,42 @@
+// Nobody has to wait for what still travels, and a finger that glides on leads along what it holds.
+#include "framework/puzzles/slide.h"
+
+#include <gtest/gtest.h>
+
+#include "host/plain_host.h"
+#include "levels/levels.h"
+
+TEST(Slide, AHurriedFingerSolvesWholeBoards) {
+  struct {
+    int level;
+    std::string places;
+    std::vector<std::vector<int>> strokes;  // where the finger comes down, and over which places it glides on
+  } boards[] = {
+      {43, "puz11.a", {{11}, {10}, {14}, {9}, {5}, {11}, {13}, {5}, {12}, {14}, {8}, {12}, {9}, {8}, {10}, {13}}},
+      {12, "puz51.n", {{7, 4}, {9, 10}, {6, 9}, {18, 17}, {14, 18, 19}, {17, 18}, {16, 17}, {13, 16}}},
+      {24, "puz11.q", {{8, 4, 1, 5, 8, 4, 1, 2, 6, 7, 8, 9, 5, 1, 2, 6, 7, 8, 4, 1}}},
+  };
+  for (const auto& board : boards) {
+    stage::Speakers speakers("sounds");
+    stage::Drawings drawings("art");
+    stage::Catalogue catalogue("text");
+    stage::Stage stage(speakers, drawings, catalogue);
+    host::PlainHost host(stage);
+    auto level = levels::load(board.level, stage);
+    host.load(*level, board.level);
+    level->scenes.go("zoom51");
+
+    std::map<int, stage::Point> middle;
+    for (const auto& stroke : board.strokes)
+      for (int place : stroke)
+        middle.try_emplace(place, level->clip(board.places + std::to_string(place)).onStage() * stage::Point{});
+    for (const auto& stroke : board.strokes) {
+      EXPECT_FALSE(level->puzzle.solved()) << "level " << board.level << ", before place " << stroke.front();
+      stage.press(middle[stroke.front()]);
+      for (int place : stroke) stage.move(middle[place]);
+      stage.release(middle[stroke.back()]);
+    }
+    stage.advance(300);  // the last one arrives
+    EXPECT_TRUE(level->puzzle.solved()) << "level " << board.level;
+  }
+}
