@@ -65,6 +65,10 @@ struct Game {
   std::string seconds(const std::string& dial) { return level->clip(dial + ".clock1.runn.txt").words(); }
   bool shows(const std::string& clip) { return level->clip(clip).shownOnStage(); }
   bool caught() { return host.life_game1->visible; }
+  void takeOffer(const std::string& button) {
+    wait(600);  // until then it doesn't listen
+    click("life_game1." + button);
+  }
   std::string label() { return level->scenes.label(); }
 };
 
@@ -112,7 +116,7 @@ TEST(Guards, GiveNoticeThenTenSecondsAndAnOfferToGoOn) {
     EXPECT_EQ(game.seconds(kind.dial), "5") << "a panel holds the seconds";
     game.wait(7500);
     ASSERT_TRUE(game.caught());
-    game.stage.press(game.middle("life_game1.yes_btn1"));
+    game.takeOffer("yes_btn1");
     EXPECT_EQ(game.label(), kind.safe);
     EXPECT_FALSE(game.caught());
     game.level->lifecontinue();
@@ -151,8 +155,8 @@ TEST(Guards, AnswersThatComeLateMoveNobody) {
   game.click("mid_text.close_btn");
   game.wait(11000);
   ASSERT_TRUE(game.caught());
-  game.stage.press(game.middle("life_game1.yes_btn1"));
-  game.stage.press(game.middle("life_game1.no_btn1"));
+  game.takeOffer("yes_btn1");
+  game.takeOffer("no_btn1");
   ASSERT_EQ(game.label(), "Fail");
   game.click("playagnbtn1");
   ASSERT_EQ(game.label(), "main1");
@@ -284,7 +288,7 @@ TEST(Dog, ComesAndLicksAndForgivesForABone) {
   EXPECT_TRUE(game.level->clip("dog12").at("a3"));
   game.wait(1000);
   ASSERT_TRUE(game.caught());
-  game.stage.press(game.middle("life_game1.yes_btn1"));
+  game.takeOffer("yes_btn1");
   game.walk("main3");
   EXPECT_TRUE(game.level->clip("dog12.d1").playing()) << "he barks again the second time";
   game.click("use4");

@@ -369,9 +369,10 @@ TEST_F(CameraRoom, TheOfferCanBeTakenRefusedAndMissed) {
     host::PlainHost::Reply reply;
     std::string leadsTo;
   };
-  const Case cases[] = {{"granted", 0, "yes_btn1", host::PlainHost::yes, "main4"},
-                        {"refused", 0, "yes_btn1", host::PlainHost::no, "Fail"},
-                        {"declined", 0, "no_btn1", host::PlainHost::yes, "Fail"},
+  const Case cases[] = {{"granted", 600, "yes_btn1", host::PlainHost::yes, "main4"},
+                        {"refused", 600, "yes_btn1", host::PlainHost::no, "Fail"},
+                        {"declined", 600, "no_btn1", host::PlainHost::yes, "Fail"},
+                        {"touched while playing", 300, "no_btn1", host::PlainHost::yes, "main3"},
                         {"too late for yes", 8500, "yes_btn1", host::PlainHost::yes, "main3"},
                         {"too late", 12000, "", host::PlainHost::yes, "Fail"}};
   for (const Case& c : cases) {
@@ -380,7 +381,7 @@ TEST_F(CameraRoom, TheOfferCanBeTakenRefusedAndMissed) {
     play.wait(10600);
     ASSERT_TRUE(play.host.life_game1->visible) << c.name;
     play.wait(c.wait);
-    if (!c.button.empty()) play.press("life_game1." + c.button);
+    if (!c.button.empty()) play.click("life_game1." + c.button);
     EXPECT_EQ(play.level->scenes.label(), c.leadsTo) << c.name;
     if (c.leadsTo != "main3") { EXPECT_FALSE(play.host.life_game1->visible) << c.name; }
     if (c.leadsTo == "Fail" && c.name != std::string("refused")) { EXPECT_FALSE(play.record().contains("puzzle1")) << c.name; }

@@ -23,7 +23,8 @@ Hints::Hints(Level& level)
       zoomID(values(), "zoomID", 0, unsaved),
       DummyNo(values(), "DummyNo", 0, unsaved),
       invDisNo(values(), "invDisNo", 0, unsaved),
-      arrShownHint(values(), "arrShownHint") {}
+      arrShownHint(values(), "arrShownHint"),
+      read(values(), "read") {}
 
 void Hints::build() {
   glow = level.draw("Hintani_mc");
@@ -110,7 +111,7 @@ Hint Hints::nextInView(const ViewSheet& open, const ViewSheet* next) const {
     return wayOut(open.scene, guard->before().hint, guard->before().way);
   if (waits && (done || next == &open || level.props.ready(open))) return freePointer(tapAt(open));
   if (const Hint item = waitingItem()) return item;
-  if (!next || done) return closePointer();
+  if (!next || done || waits) return closePointer();  // its clue lies elsewhere
   if (next == &open) {
     const auto& pages = sheet().solutions;
     const bool isLock = std::any_of(pages.begin(), pages.end(), [this](const auto& page) { return at(page.second); });
@@ -120,6 +121,23 @@ Hint Hints::nextInView(const ViewSheet& open, const ViewSheet* next) const {
   const Guard* theirs = level.guards.in(next->scene);
   if (const Obstacle first = theirs ? theirs->before() : Obstacle{}) return wayOut(next->scene, first.hint, first.way);
   return wayOut(next->scene, numberOf(hotspotOf(*next)), wayTo(*next));
+}
+
+// ---------------------------------------------------------------- what could be read
+
+bool Hints::canBeRead(const ViewSheet& view) const { return view.watched != ViewSheet::useless || !level.guards.awake(view.scene); }
+
+void Hints::noteRead(const ViewSheet& view) {
+  if (view.watched != ViewSheet::useless || !canBeRead(view) || wasRead(view)) return;
+  std::vector<int> all = read;
+  all.push_back(view.number);
+  read = all;
+}
+
+// Of what no guard can spoil, a look is enough.
+bool Hints::wasRead(const ViewSheet& view) const {
+  const bool spoilt = view.watched == ViewSheet::useless && (view.paper || !view.seen.empty());
+  return !spoilt || (view.gone && level.reached(*view.gone)) || std::find(read->begin(), read->end(), view.number) != read->end();
 }
 
 // ---------------------------------------------------------------- asking
@@ -187,6 +205,8 @@ void Hints::funHintCallBackFunction(bool granted) {
   level.display.updateCoins();
   level.display.showPrice();
   showHint();
+  // A page that lists moves begins with the button that lays the board out anew: so the player can follow it at once.
+  if (level.puzzle.isOpen() && clip("mcHintContainer.page").find("startagain")) level.puzzle.startAgain();
 }
 
 // ---------------------------------------------------------------- showing

@@ -29,6 +29,7 @@ class Hints : public Unit {
   void needs(const Proofreader&) const override;
   Value<int> HID, ComeId, zoomID, DummyNo, invDisNo;  // the hint asked for last
   Value<std::vector<int>> arrShownHint;               // those bought in this level
+  Value<std::vector<int>> read;                       // the close-ups that were seen while nobody spoilt the view
 
   void build();
   void BghintFun();                     // the hint button
@@ -36,6 +37,9 @@ class Hints : public Unit {
   bool isFree(const Hint&) const;
   void found(const std::string& hotspot);  // the player has tapped it
   Hint next() const;                    // to the first of the sheet's views that isn't done, from wherever the player is
+
+  void noteRead(const ViewSheet&);      // the player looks at it
+  bool wasRead(const ViewSheet&) const;
 
   void funHintCallBackFunction(bool granted);
   void BGHintGlow();                    // the scene hint HID
@@ -45,6 +49,7 @@ class Hints : public Unit {
   std::string keyOf(int id) const;      // as the host's registers know it
 
  private:
+  bool canBeRead(const ViewSheet&) const;
   Hint nextInRoom(const ViewSheet* next) const;
   Hint nextInView(const ViewSheet& open, const ViewSheet* next) const;
   Hint toExit() const;

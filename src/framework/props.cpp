@@ -35,6 +35,7 @@ void Props::knows(const std::string& clip, Task task) {
 
 // Where no prop stands, a close-up is done once it has been seen, or once the big puzzle behind it has ended.
 bool Props::done(const ViewSheet& view) const {
+  if (!level.hints.wasRead(view)) return false;
   if (view.done) return level.reached(*view.done);
   bool any = false;
   for (const Task& task : tasks)
@@ -100,6 +101,7 @@ void Props::add(const Paper& paper) {
                               level.hints.GlowVisFalseFun();
                               paper.progress = 1;
                               if (paper.legible && !paper.legible()) return stage().refuse(sheet);
+                              level.hints.noteRead(*level.scenes.view(hotspotOf(paper.clip)));
                               sheet.off(Event::click, "unfold");
                               sheet.gotoAndPlay("a2");
                             }});

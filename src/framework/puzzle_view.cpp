@@ -119,10 +119,14 @@ bool PuzzleView::solvedOnArrival() {
   return solved();
 }
 
+void PuzzleView::startAgain() {
+  if (!solvedOnArrival()) level.layOut();
+}
+
 void PuzzleView::restfun1() {
-  if (solvedOnArrival()) return;
+  if (solved()) return;
   level.sound.playsound("resbtn");
-  level.layOut();
+  startAgain();
 }
 
 // ---------------------------------------------------------------- skip and walkthrough

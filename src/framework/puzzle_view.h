@@ -15,6 +15,7 @@ class PuzzleView : public Unit {
   void entrance(Clip&);           // a press on this clip of the scene leads in
   bool isOpen() const;
   bool solved() const;            // or skipped
+  void startAgain();              // its pieces at their start, unless it is solved
   bool solvedOnArrival();         // what is under way arrives at once, and may be what solves it
   Clip& puzzle() const { return clip(sheet().puzzle.clip); }
   // The puzzle is right: from now on nothing can be touched until the way back.

@@ -140,6 +140,7 @@ void Scenes::arrive(int visit) {
     arriveInScene(room());
     level.use.arrive();
     if (open && !open->seen.empty()) level.variable(open->seen) = 1;
+    if (open && !open->paper) level.hints.noteRead(*open);
   } else if (now == sheet().puzzle.label) {
     level.puzzle.arrive();
   } else {

@@ -1,6 +1,7 @@
 #include "framework/use.h"
 
 #include <algorithm>
+#include <cmath>
 #include <utility>
 
 #include "framework/level.h"
@@ -73,6 +74,7 @@ void Use::arrive() {
     target.on(Event::press, {"waits", [this, &rule, &target] {
                                if (!target.at(rule.label)) return;
                                if (isWatched(rule)) return stage().refuse(target), level.display.text_funs(8);
+                               if (chosen == rule.item && level.inventory.slotOf(rule.item)) return use(rule, target);
                                level.sound.playsound("click");
                                const int slot = level.inventory.slotOf(rule.item);
                                if (slot && !level.inventory.isOpen()) level.inventory.invteen();
@@ -131,10 +133,11 @@ void Use::cancelDrag() {
   slot->alpha = 0;
 }
 
-// Only what has been pulled out of the bar is used: a touch on a slot just tells the item's name.
+// What has been pulled out of the bar is used where it is dropped. A tap on a slot chooses the item for the next tap.
 void Use::upFun() {
   if (!globalMc) return;
-  const bool pulledOut = home.y - globalMc->y >= itemSize;
+  const bool pulledOut = std::hypot(globalMc->x - home.x, globalMc->y - home.y) >= itemSize;
+  chosen = pulledOut ? 0 : globalMc->frame();
   for (const DropRule& rule : sheet().drops)
     if (pulledOut && at(rule.where) && objectHitFunction(rule)) break;
   cancelDrag();
@@ -148,6 +151,12 @@ bool Use::objectHitFunction(const DropRule& rule) {
   if (globalMc->frame() != rule.item || !target.at(rule.label) || !target.bounds().overlaps(globalMc->bounds())) return false;
   if (isWatched(rule)) return level.display.text_funs(8), false;
   goHome();
+  use(rule, target);
+  return true;
+}
+
+void Use::use(const DropRule& rule, Clip& target) {
+  chosen = 0;
   level.input.enablefalse();
   if (!rule.sound.empty()) level.sound.playsound(rule.sound);
   level.variable(rule.variable) += 1;
@@ -156,7 +165,6 @@ bool Use::objectHitFunction(const DropRule& rule) {
   clip("Invbox").gotoAndStop(sheet().emptyItem);
   target.gotoAndPlay(rule.label);
   if (!rule.loop.empty()) soundsWhileMoving(target, rule.loop);
-  return true;
 }
 
 void Use::soundsWhileMoving(Clip& target, const std::string& sound) {

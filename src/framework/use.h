@@ -27,12 +27,14 @@ class Use : public Unit {
  private:
   void MoveFun();
   bool objectHitFunction(const DropRule&);
+  void use(const DropRule&, Clip& target);
   bool isWatched(const DropRule&) const;
   void goHome();
   void land();
   void soundsWhileMoving(Clip& target, const std::string& sound);
   ClipPtr globalMc;      // the slot being dragged
   stage::Point home;
+  int chosen = 0;        // the item that was tapped last; 0: none
   int watch = 0;         // looks where the item goes, frame by frame, and then how its target moves
   int loop = 0;
 };

@@ -42,6 +42,7 @@ void Guard::closeNotice() {
   armed = 1;
   seconds.full();
   show();
+  level.guards.showOnMap(room);
   level.guards.warn();
 }
 

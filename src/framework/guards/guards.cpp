@@ -167,7 +167,10 @@ void Guards::useobjectfun(Touch& touch, int gadget) {
 // It goes to the guard that the question was about, if the player still stands there.
 void Guards::useyes_fun() {
   Guard* guard = std::exchange(asked, nullptr);
-  if (guard && level.scenes.room() == guard->room && guard->awake()) guard->granted();
+  if (!guard || level.scenes.room() != guard->room || !guard->awake()) return;
+  guard->granted();
+  showOnMap(guard->room);
+  if (const ViewSheet* open = level.scenes.view(level.scenes.label()); open && !open->paper) level.hints.noteRead(*open);
 }
 
 }  // namespace framework

@@ -18,6 +18,7 @@ class Guards : public Unit {
   void second();                          // once a second of play
   void warn();                            // the loop of whoever watches the player now, or silence
   void silence();
+  void showOnMap(const std::string& scene) const;  // who is awake, and whom the player knows
 
   Guard* in(const std::string& room) const;    // null: nobody
   Guard* with(int gadget) const;               // whom this gadget puts to rest
@@ -29,7 +30,6 @@ class Guards : public Unit {
   void useyes_fun();                      // the host has granted it
 
  private:
-  void showOnMap(const std::string& scene) const;
   std::vector<std::unique_ptr<Guard>> all;
   Guard* asked = nullptr;                 // whose gadget the host is to grant
   std::string sounds;                     // the loop that is heard

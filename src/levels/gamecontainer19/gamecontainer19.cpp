@@ -58,14 +58,17 @@ class gamecontainer19 : public Level {
     if (label != "zoom1") return;
     clip("puz1.btnLeft").on(Event::press, {"page", [this] { turnPage(-1); }});
     clip("puz1.btnRight").on(Event::press, {"page", [this] { turnPage(1); }});
+    clip("puz1.pages").gotoAndStop(page);
     checkFrame();
   }
 
  private:
+  int page = 1;  // at which the book lies open
+
   void turnPage(int by) {
     Clip& pages = clip("puz1.pages");
     sound.playsound("papersnd");
-    pages.gotoAndStop(pages.frame() + by);
+    pages.gotoAndStop(page += by);
     checkFrame();
   }
 

@@ -12,7 +12,7 @@ static const LevelSheet level24 = {
     .number = 24,
     .row = {"main2", "main1", "main3", "main4"},
     .start = "main2",
-    .views = {{.number = 1, .scene = "main3", .scale = 3, .seen = "puzzle1", .gone = Reached{"puzzle4", 2}},
+    .views = {{.number = 1, .scene = "main3", .scale = 3, .seen = "puzzle1", .gone = Reached{"puzzle4", 2}, .watched = ViewSheet::useless},
               {.number = 4, .scene = "main2", .scale = 7},
               {.number = 3, .scene = "main4", .scale = 6, .rewound = ViewSheet::onFrame2ByButton}},
     .hotspots = {"doora1", "zoom4", "zoom1", "zoom3"},

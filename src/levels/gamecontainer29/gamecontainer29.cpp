@@ -12,7 +12,7 @@ static const LevelSheet level29 = {
     .number = 29,
     .row = {"main2", "main1", "main3", "main4"},
     .start = "main2",
-    .views = {{.number = 1, .scene = "main3", .scale = 4, .seen = "puzzle1", .neverRewinds = true, .gone = Reached{"puzzle4", 2}},
+    .views = {{.number = 1, .scene = "main3", .scale = 4, .seen = "puzzle1", .neverRewinds = true, .gone = Reached{"puzzle4", 2}, .watched = ViewSheet::useless},
               {.number = 3, .scene = "main4", .scale = 4, .rewound = ViewSheet::onFrame2ByButton},
               {.number = 4, .scene = "main2", .scale = 4, .tap = 6},
               {.number = 5, .scene = "main1", .scale = 9, .tap = 7}},
@@ -64,6 +64,7 @@ class gamecontainer29 : public Level {
 
   void arrived(const std::string& label) override {
     if (label == "zoom1") zoom1Handler();
+    if (label == "main3" && std::exchange(lookedInVain, false)) display.text_funs(8);
   }
 
  private:
@@ -74,7 +75,9 @@ class gamecontainer29 : public Level {
     input.hold();
     stage.tween(clip("puz1.cam3"), {.scaleX = .94, .scaleY = .8}, drawsIn, Ease::out, visit);
     after(stares, [this] { scenes.downbtnfun(); });
+    lookedInVain = true;
   }
+  bool lookedInVain = false;
 };
 
 std::unique_ptr<Level> make29(stage::Stage& stage) { return std::make_unique<gamecontainer29>(stage); }
