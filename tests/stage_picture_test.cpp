@@ -186,20 +186,30 @@ TEST_F(Painting, ChangesNoMoreThanItMust) {
 
 TEST_F(Painting, TheRoomGoesOnBesideTheStageDarkAndStill) {
   Canvas canvas(Painter::patient);
-  auto edge = [&canvas] { return canvas.pixels[200 * Canvas::width + 20] & 0xff; };  // its blue
-  canvas.painter.paint(stage);
-  const uint32_t wallBlue = 0x55, before = edge();
+  auto edge = [&](int shift) {
+    canvas.painter.paint(stage);
+    return canvas.pixels[200 * Canvas::width + 5] >> shift & 0xff;
+  };
+  const int red = 16, blue = 0;
+  const uint32_t wallBlue = 0x55, before = edge(blue);
   EXPECT_GT(before, 0x0au);
   EXPECT_LT(before, wallBlue / 2);
 
   ball.x = 0;  // half off the stage
-  canvas.painter.paint(stage);
-  EXPECT_EQ(edge(), before);
+  EXPECT_EQ(edge(blue), before);
 
-  stage.remove(wall);
+  Clip& veil = add("<rect width='800' height='450' fill-opacity='.7'/>", 0, 0);
+  EXPECT_LT(edge(blue), before / 2) << "dimmed by a panel";
+  veil.alpha = 0;
+  EXPECT_EQ(edge(blue), before) << "and bright again";
+
+  const uint32_t redBefore = edge(red);
+  Clip& side = add("<path d='M0,30 L60,60 V300 L0,340z' fill='#f55'/>", 0, 0);
+  EXPECT_GT(edge(red), redBefore * 2) << "a side wall";
+
+  stage.remove(side), stage.remove(wall);
   stage.add(add("<rect width='800' height='450' fill='#34f'/>", 0, 0).shared_from_this(), 0);
-  canvas.painter.paint(stage);
-  EXPECT_GT(edge(), before) << "another room";
+  EXPECT_GT(edge(blue), before) << "another room";
 }
 
 TEST_F(Painting, ShowsWhatLiesBehindAHole) {

@@ -145,7 +145,7 @@ TEST_F(StageTest, WhatIsTouchedGivesWayAndAlwaysComesBack) {
   listen(key, Event::click, "key");
   auto after = [&](auto touch) {
     touch();
-    stage.advance(300);
+    stage.advance(500);
     return key.pressed;
   };
   EXPECT_EQ(after([&] { stage.press({10, 10}); }), 1);

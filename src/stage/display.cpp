@@ -4,10 +4,10 @@
 
 namespace stage {
 
-// A pressed thing shrinks a little towards its middle, a large one hardly.
+// A pressed thing shrinks towards its middle, a large one less, and wobbles back.
 static Matrix touchedPlace(const Clip& clip, const Matrix& shown) {
   const Box all = shown * clip.ownBounds();
-  const double size = std::max({all.w, all.h, 1.0}), shrinks = clip.pressed * std::min(.12, 6 / size);
+  const double size = std::max({all.w, all.h, 1.0}), shrinks = clip.pressed * std::min(.16, 12 / size);
   return {1 - shrinks, 0, 0, 1 - shrinks, (all.x + all.w / 2) * shrinks + clip.shaken, (all.y + all.h / 2) * shrinks};
 }
 

@@ -12,19 +12,12 @@ namespace stage {
 
 static constexpr double restAfter = 80;  // ms without a change of shape
 
-Letterbox::Letterbox(int width, int height) {
-  scale = std::max(.01, std::min(width / Stage::width, height / Stage::height));
-  stage.w = std::min(width, int(std::lround(Stage::width * scale)));
-  stage.h = std::min(height, int(std::lround(Stage::height * scale)));
-  stage.x = (width - stage.w) / 2, stage.y = (height - stage.h) / 2;
-}
-
 void Painter::setCanvas(void* pixels, int width, int height, int pitch) {
   canvas = {cairo_image_surface_create_for_data(static_cast<unsigned char*>(pixels), CAIRO_FORMAT_RGB24, width, height, pitch),
             cairo_surface_destroy};
   box = Letterbox(width, height);
   fresh = true;
-  around.clear();
+  edges.forget();
   std::shared_ptr<cairo_t> cr(cairo_create(canvas.get()), cairo_destroy);
   cairo_set_source_rgb(cr.get(), .04, .05, .06);
   cairo_paint(cr.get());
@@ -168,7 +161,7 @@ const std::vector<SDL_Rect>& Painter::paint(const Stage& stage) {
   }
   if (!damaged.empty()) flatten(still);
   for (const SDL_Rect& rect : damaged) paint(canvas.get(), rect, pieces.size());
-  paintEdges();
+  for (const SDL_Rect& edge : edges.paint(canvas.get(), box, room())) damaged.push_back(edge);
   if (fresh) damaged = {{0, 0, cairo_image_surface_get_width(canvas.get()), cairo_image_surface_get_height(canvas.get())}};
   fresh = false;
   return damaged;
@@ -188,76 +181,18 @@ void Painter::flatten(size_t still) {
   flat = still;
 }
 
-// Walls, floor, ceiling and the light on them: whatever is large, up to the first thing that covers all of the stage.
-std::vector<const Painter::Piece*> Painter::room() const {
-  std::vector<const Piece*> large;
-  for (const Piece& piece : pieces) {
-    if (!piece.sprite.picture || piece.sprite.alpha < 1) continue;
-    SDL_Rect seen;
-    if (!SDL_IntersectRect(&piece.area, &box.stage, &seen)) continue;
-    const double width = double(seen.w) / box.stage.w, height = double(seen.h) / box.stage.h;
-    if (width > .6 || height > .6) large.push_back(&piece);
-    if (width > .99 && height > .99) return large;
-  }
-  return {};
-}
-
-// Beside the stage, or above and below it, its outermost part is mirrored and drawn out: soft, and ever darker. That is
-// done anew only when another room is there.
-void Painter::paintEdges() {
+// Walls, floor and ceiling, the light on them, and what veils them all: whatever is large and reaches the stage's edge.
+std::vector<Edges::Part> Painter::room() const {
+  constexpr double smallest = .16;  // of the stage's width; buttons, mice and birds are smaller
+  std::vector<Edges::Part> parts;
   const SDL_Rect& s = box.stage;
-  const int width = cairo_image_surface_get_width(canvas.get()), height = cairo_image_surface_get_height(canvas.get());
-  const bool beside = s.x > 0;
-  const int before = beside ? s.x : s.y, after = beside ? width - s.x - s.w : height - s.y - s.h;
-  if (before < 1) return;
-  const auto large = room();
-  std::vector<PrintPtr> prints;
-  for (const Piece* piece : large) {
-    if (!piece->finished()) return;
-    prints.push_back(piece->print);
+  for (const Piece& piece : pieces) {
+    SDL_Rect seen;
+    if (!piece.sprite.picture || !piece.print->pixels || !SDL_IntersectRect(&piece.area, &s, &seen)) continue;
+    const bool reaches = s.x > 0 ? seen.x == s.x || seen.x + seen.w == s.x + s.w : seen.y == s.y || seen.y + seen.h == s.y + s.h;
+    if (reaches && std::max(seen.w, seen.h) > smallest * s.w) parts.push_back({piece.print, toCanvas(piece.matrix, *piece.print), piece.sprite.alpha});
   }
-  if (prints.empty() || prints == around) return;
-  around = prints;
-
-  constexpr double coarse = 5, outermost = .2;  // what is drawn small and then enlarged loses its edges
-  auto surface = [](double w, double h) {
-    return std::shared_ptr<cairo_surface_t>(cairo_image_surface_create(CAIRO_FORMAT_RGB24, int(w), int(h)), cairo_surface_destroy);
-  };
-  auto on = [](const std::shared_ptr<cairo_surface_t>& s) { return std::shared_ptr<cairo_t>(cairo_create(s.get()), cairo_destroy); };
-  const auto whole = surface(s.x + s.w, s.y + s.h), small = surface(s.w / coarse, s.h / coarse);
-  for (const Piece* piece : large) put(on(whole).get(), *piece, piece->print);
-  const auto shrinks = on(small);
-  cairo_scale(shrinks.get(), 1 / coarse, 1 / coarse);
-  cairo_set_source_surface(shrinks.get(), whole.get(), -s.x, -s.y);
-  cairo_pattern_set_filter(cairo_get_source(shrinks.get()), CAIRO_FILTER_GOOD);
-  cairo_paint(shrinks.get());
-
-  for (const bool first : {true, false}) {
-    const int thick = first ? before : after;
-    if (thick < 1) continue;
-    const SDL_Rect edge = beside ? SDL_Rect{first ? 0 : s.x + s.w, 0, thick, height} : SDL_Rect{0, first ? 0 : s.y + s.h, width, thick};
-    const double far = first ? 0 : beside ? s.w : s.h, drawnOut = -std::max(1.0, thick / (outermost * (beside ? s.w : s.h)));
-    const auto cr = on(canvas);
-    cairo_rectangle(cr.get(), edge.x, edge.y, edge.w, edge.h);
-    cairo_clip(cr.get());
-    cairo_save(cr.get());
-    cairo_translate(cr.get(), s.x + (beside ? far : 0), s.y + (beside ? 0 : far));
-    cairo_scale(cr.get(), beside ? drawnOut : 1, beside ? 1 : drawnOut);
-    cairo_translate(cr.get(), beside ? -far : 0, beside ? 0 : -far);
-    cairo_scale(cr.get(), coarse, coarse);
-    cairo_set_source_surface(cr.get(), small.get(), 0, 0);
-    cairo_pattern_set_extend(cairo_get_source(cr.get()), CAIRO_EXTEND_PAD);
-    cairo_paint(cr.get());
-    cairo_restore(cr.get());
-    const double inner = first ? thick : beside ? s.x + s.w : s.y + s.h, outer = first ? 0 : beside ? width : height;
-    std::shared_ptr<cairo_pattern_t> night(
-        beside ? cairo_pattern_create_linear(inner, 0, outer, 0) : cairo_pattern_create_linear(0, inner, 0, outer), cairo_pattern_destroy);
-    cairo_pattern_add_color_stop_rgba(night.get(), 0, .02, .025, .03, .45);
-    cairo_pattern_add_color_stop_rgba(night.get(), 1, .02, .025, .03, .9);
-    cairo_set_source(cr.get(), night.get());
-    cairo_paint(cr.get());
-    damaged.push_back(edge);
-  }
+  return parts;
 }
 
 // Finds out whether the thing was there a moment ago, in another size.
@@ -305,7 +240,7 @@ void Painter::choosePrints() {
 
 // Rectangles that touch become one, for they would be painted twice where they do.
 void Painter::damage(SDL_Rect rect) {
-  if (!SDL_IntersectRect(&rect, &box.stage, &rect)) return;
+  if (!SDL_IntersectRect(&rect, &box.seen, &rect)) return;
   for (size_t i = 0; i < damaged.size(); ++i)
     if (SDL_HasIntersection(&damaged[i], &rect)) {
       rect = joined(rect, damaged[i]);

@@ -1,28 +1,17 @@
 #pragma once
-#include <SDL_rect.h>
-
 #include <string>
 #include <vector>
 
 #include "stage/display.h"
+#include "stage/edges.h"
 #include "stage/prints.h"
 
 namespace stage {
 
-// The whole stage in the middle of any window, as large as it fits.
-struct Letterbox {
-  double scale = 1;  // pixels to a unit
-  SDL_Rect stage{};  // in pixels
-
-  Letterbox() = default;
-  Letterbox(int width, int height);
-  Point toStage(double x, double y) const { return {(x - stage.x) / scale, (y - stage.y) / scale}; }
-};
-
 // Paints what shows onto a canvas that keeps its pixels, and only what has changed since the last time.
 // Things that stand still are shown pixel by pixel as they were drawn for their size. What grows, shrinks
 // or turns is stretched from the nearest size at hand, and drawn for its own once it has come to rest.
-// Beside the stage the room's walls, ceiling and floor go on, dark and still.
+// Beside the stage the room goes on, with the light and the veils that lie on it.
 class Painter {
  public:
   enum Manner { quick, patient };  // patient: shows nothing before it is drawn for its own size
@@ -54,8 +43,7 @@ class Painter {
   void choosePrints();
   void damage(SDL_Rect);
   void flatten(size_t still);
-  std::vector<const Piece*> room() const;
-  void paintEdges();
+  std::vector<Edges::Part> room() const;
   void paint(cairo_surface_t*, const SDL_Rect&, size_t end) const;
   static void put(cairo_t*, const Piece&, const PrintPtr&);
 
@@ -65,7 +53,7 @@ class Painter {
   std::vector<Piece> pieces;  // back to front
   std::shared_ptr<cairo_surface_t> backdrop;  // the first `flat` of them in one
   size_t flat = 0, stillBefore = 0;
-  std::vector<PrintPtr> around;  // the room that goes on in the edges
+  Edges edges;
   std::vector<SDL_Rect> damaged;
   double now = 0;
   bool fresh = true, unfinished = false;

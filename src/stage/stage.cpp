@@ -109,7 +109,7 @@ void Stage::drop() { held = nullptr; }
 
 // ---------------------------------------------------------------- what the eye follows
 
-static constexpr double givesWay = 40, comesBack = 160, shakes = 320, shakesBy = 5, glides = 160;
+static constexpr double givesWay = 40, comesBack = 400, shakes = 400, shakesBy = 8, glides = 160;
 
 // One value that only the eye sees, apart from the clip's other movements.
 static Clock::Motion look(Clip& clip, double Clip::*value, double from, double to, std::function<double(double)> as = {}) {
@@ -126,7 +126,9 @@ void Stage::yield(Clip& clip) {
 
 void Stage::comeBack() {
   const ClipPtr clip = std::exchange(yielding, nullptr);
-  if (clip) clock.tween({look(*clip, &Clip::pressed, std::max(clip->pressed, .6), 0)}, comesBack, Ease::out, always);
+  if (!clip) return;
+  auto springing = [from = std::max(clip->pressed, .6)](double part) { return from * std::cos(part * 3 * M_PI) * (1 - part) * (1 - part); };
+  clock.tween({look(*clip, &Clip::pressed, 0, 1, springing)}, comesBack, Ease::linear, always);
 }
 
 void Stage::refuse(Clip& clip) {

@@ -55,7 +55,7 @@ class gamecontainer19 : public Level {
   void layOut() override { yard.layOut(); }
 
   void arrived(const std::string& label) override {
-    if (label != "zoom1") return;
+    if (label != "zoom1" && label != "main3") return;
     clip("puz1.btnLeft").on(Event::press, {"page", [this] { turnPage(-1); }});
     clip("puz1.btnRight").on(Event::press, {"page", [this] { turnPage(1); }});
     clip("puz1.pages").gotoAndStop(page);
