@@ -14,6 +14,7 @@ Steppers::Steppers(Level& level, SteppersSheet sheet) : Unit(level), row(std::mo
 }
 
 void Steppers::layOut() {
+  ++turns;                                  // none is under way any more
   steps = row.start;
   for (int k = 1; k <= pieces(); ++k) {
     show(k);
@@ -24,6 +25,7 @@ void Steppers::layOut() {
 }
 
 void Steppers::putRight() {
+  ++turns;
   steps = row.goal;
   for (int k = 1; k <= pieces(); ++k) show(k);
   if (row.moved) row.moved();
@@ -58,12 +60,15 @@ void Steppers::press(int b) {
     if (row.angle && row.time > 0 && !stays)
       stage().tween(piece(k), {.rotation = piece(k).rotation + row.angle * pressed.by}, row.time, Ease::out, level.visit);
   }
-  auto arrived = [this, pressed, held, turn = ++turns] {
+  auto arrived = [this, b, pressed, held, turn = ++turns] {
+    level.input.release(held);
     if (turn != turns) return;  // the next one is under way
     for (int k : pressed.pieces) show(k);
+    const bool rests = std::any_of(pressed.pieces.begin(), pressed.pieces.end(), [this](int k) { return right(k); });
+    if (rests && !row.chime.empty()) level.sound.playsound(row.chime);
     if (row.moved) row.moved();
     test();
-    level.input.release(held);
+    if (row.holds && !rests && stage().touched()) press(b);
   };
   if (row.time > 0) after(row.time, arrived);
   else arrived();

@@ -22,7 +22,8 @@ struct SteppersSheet {
   double angle = 0;                         // a step turns the piece by this much; 0: a step is a frame
   double time = 0;                          // how long a turn takes; nothing can be touched meanwhile ...
   bool hurries = false;                     // ... unless the next touch may cut it short
-  std::string effect = "rotation";
+  bool holds = false;                       // under a resting finger a piece turns on and on, until it is right
+  std::string effect = "rotation", chime = {};  // of every turn, and of a piece that comes right
   std::optional<stage::Glow> glow = {};     // on the piece touched last
   std::function<bool(int button)> fixed = {};  // such a button does nothing
   std::function<void()> moved = {};         // after every move, and whenever the pieces have been laid out

@@ -1,6 +1,7 @@
 #include "levels/gamecontainer19/shunting.h"
 
 #include <algorithm>
+#include <cmath>
 #include <utility>
 
 #include "framework/level.h"
@@ -10,54 +11,157 @@ namespace levels {
 static constexpr int ice = 1, coal = 2, nothing = 3;
 static constexpr int points = 8, siding = 16;            // the siding hangs from the middle of the track
 static constexpr double rolls = 250;                     // however far
+static constexpr double pushes = 120, looks = 30;        // one place; how often a finger that rests is looked at
 static constexpr stage::Glow chosen{0x00ffffff, 10};
 static const Numbered start = {ice, ice, ice, ice, nothing, nothing, nothing, nothing, nothing, nothing, nothing, coal, coal, coal, coal, nothing};
 static const Numbered goal = {coal, coal, coal, coal, nothing, nothing, nothing, nothing, nothing, nothing, nothing, ice, ice, ice, ice, nothing};
 
 Shunting::Shunting(Level& level) : Unit(level), places(level, level.sheet.puzzle.clip, "n", rolls) {
-  level.puzzle.putRight = [this] { places.deal(goal); };
+  level.puzzle.putRight = [this] {
+    halt();
+    pick(0);
+    places.deal(goal);
+  };
 }
 
 void Shunting::layOut() {
+  halt();
+  pick(0);
   places.deal(start);
-  picked = 0;
   for (int k = 1; k <= siding; ++k) places.at(k).on(Event::press, {"fun2", [this, k] { fun2(k); }});
 }
 
 bool Shunting::isFree(int place) const { return places.on(place) == nothing; }
 
+// ---------------------------------------------------------------- touches
+
 void Shunting::pick(int place) {
   if (picked) places.at(picked).glow.reset();
   picked = place;
   if (picked) places.at(picked).glow = chosen;
+  for (int k = 1; k <= siding; ++k) places.at(k).piece("lamp").visible = picked && reaches(picked, k);
 }
 
 void Shunting::fun2(int place) {
-  places.land();
-  if (level.puzzle.solved() || place == picked || (!picked && isFree(place))) return;
+  arrive();
+  if (level.puzzle.solved()) return;
+  if (!isFree(place)) take(place);
+  if (place == picked || (!picked && isFree(place))) return;
   level.sound.playsound("btn8");
   if (!picked) return pick(place);
   const int from = picked;
   pick(0);
-  if (isFree(place)) send(from, place);
+  if (reaches(from, place)) send(from, place);
+  else stage().refuse(places.at(from));
 }
 
-std::vector<int> Shunting::way(int from, int to) const {
-  std::vector<int> between;
-  for (int k = std::min(from, to) + 1; k < std::max(from, to); ++k) between.push_back(k);
-  if (from > to) std::reverse(between.begin(), between.end());
-  return between;
+static std::vector<int> between(int from, int to) {
+  std::vector<int> passed;
+  for (int k = std::min(from, to) + 1; k < std::max(from, to); ++k) passed.push_back(k);
+  if (from > to) std::reverse(passed.begin(), passed.end());
+  return passed;
 }
 
 // Into the siding and out of it the way leads to the points, and no further.
+static bool shunts(int from, int to) { return from == siding || to == siding; }
+
+bool Shunting::reaches(int from, int to) const {
+  if (!isFree(to)) return false;
+  if (shunts(from, to)) return from == points || to == points;
+  const std::vector<int> over = between(from, to);
+  return std::all_of(over.begin(), over.end(), [this](int k) { return isFree(k); });
+}
+
 void Shunting::send(int from, int to) {
-  const bool shunts = from == siding || to == siding;
-  std::vector<int> over = shunts ? std::vector<int>() : way(from, to);
-  const bool open = shunts ? from == points || to == points : std::all_of(over.begin(), over.end(), [this](int k) { return isFree(k); });
-  if (!open) return stage().refuse(places.at(from));
   level.sound.playsound("Swap4");
-  places.travel({{from, to, std::move(over)}}, nothing, {});
+  places.travel({{from, to, shunts(from, to) ? std::vector<int>() : between(from, to)}}, nothing, {});
   if (places.all() == goal) level.puzzle.solve();
+}
+
+// ---------------------------------------------------------------- the finger
+
+void Shunting::take(int place) {
+  led = place;
+  stuck = false;
+  finger().x = places.at(place).x, finger().y = places.at(place).y;
+  stage().drag(finger());
+  next = after(looks, [this] { follow(); });
+}
+
+int Shunting::underFinger() const {
+  int nearest = 1;
+  const auto away = [this](int k) { return std::hypot(places.at(k).x - finger().x, places.at(k).y - finger().y); };
+  for (int k = 2; k <= siding; ++k)
+    if (away(k) < away(nearest)) nearest = k;
+  return nearest;
+}
+
+// The next place on the way from one to another.
+static int towards(int from, int to) {
+  if (from == siding) return points;
+  if (to == siding) return from == points ? siding : towards(from, points);
+  return from < to ? from + 1 : from - 1;
+}
+
+void Shunting::follow() {
+  land();
+  const bool rolls = push();
+  if (level.puzzle.solved()) return;
+  const bool blocked = !rolls && led != underFinger();
+  if (blocked && !stuck) stage().refuse(places.at(led));
+  stuck = blocked;
+  if (rolls || stage().dragged() == &finger()) next = after(rolls ? pushes : looks, [this] { follow(); });
+}
+
+bool Shunting::push() {
+  const int wanted = underFinger();
+  if (led == wanted) return false;
+  const int to = towards(led, wanted), ahead = to - led;
+  std::vector<int> row = {led, to};         // all that move, up to the free place
+  while (!isFree(row.back())) {
+    const int further = row.back() + ahead;
+    if (shunts(led, to) || further < 1 || further >= siding) return false;
+    row.push_back(further);
+  }
+  pick(0);
+  level.sound.playsound("btn5");
+  for (size_t k = row.size() - 1; k > 0; --k) {
+    Clip &there = places.at(row[k]), &behind = places.at(row[k - 1]);
+    there.gotoAndStop(behind.frame());
+    train.push_back({there.shared_from_this(), {behind.x, behind.y}, {there.x, there.y}});
+  }
+  places.at(led).gotoAndStop(nothing);
+  led = to;
+  roll(0);
+  stage().clock.tween({{this, 0, 0, 1, [this](double part) { roll(part); }}}, pushes, Ease::linear, level.visit);
+  if (places.all() == goal) level.puzzle.solve();
+  return true;
+}
+
+void Shunting::roll(double part) const {
+  for (const Rolling& rolling : train) {
+    rolling.wagon->x = std::lerp(rolling.from.x, rolling.home.x, part);
+    rolling.wagon->y = std::lerp(rolling.from.y, rolling.home.y, part);
+  }
+}
+
+void Shunting::land() {
+  stage().clock.stopTweens(this);
+  roll(1);
+  train.clear();
+}
+
+void Shunting::arrive() {
+  land();
+  while (led && !level.puzzle.solved() && push()) land();
+  halt();
+  places.land();
+}
+
+void Shunting::halt() {
+  stage().clock.cancel(next);
+  land();
+  led = 0;
 }
 
 }  // namespace levels

@@ -6,7 +6,8 @@ namespace levels {
 using namespace framework;
 
 // One track of fifteen places, from the furnace to the ice cellar, and a siding that holds one wagon. Four wagons of ice
-// and four of coal stand at the wrong ends. A wagon rolls as far as one likes, but past no other.
+// and four of coal stand at the wrong ends. Touched, a wagon rolls to a place that is touched next, past no other; led by
+// a finger it pushes ahead of it whatever stands there.
 class Shunting : public Unit {
  public:
   explicit Shunting(Level&);
@@ -16,10 +17,29 @@ class Shunting : public Unit {
   void fun2(int place);                     // a place is touched
   void pick(int place);
   void send(int from, int to);
-  std::vector<int> way(int from, int to) const;  // the places between them
+  bool reaches(int from, int to) const;     // without a push
   bool isFree(int place) const;
+
+  void take(int place);                     // the finger rests on this wagon
+  void follow();                            // place by place
+  bool push();                              // one place further, if it isn't there yet and there is room
+  int underFinger() const;
+  void roll(double part) const;
+  void land();                              // at the next place
+  void arrive();                            // whatever rolls, now: the next touch needn't wait
+  void halt();
+  Clip& finger() const { return clip("puzzle_19.finger"); }
+
   Places places;
+  struct Rolling {
+    ClipPtr wagon;
+    stage::Point from, home;
+  };
+  std::vector<Rolling> train;               // pushed, and on its way to the next place
   int picked = 0;                           // 0: none
+  int led = 0;                              // the wagon that goes where the finger leads it
+  bool stuck = false;                       // something is in its way
+  int next = 0;                             // the next look at the finger
 };
 
 }  // namespace levels

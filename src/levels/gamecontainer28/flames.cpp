@@ -1,5 +1,7 @@
 #include "levels/gamecontainer28/flames.h"
 
+#include <algorithm>
+
 #include "framework/level.h"
 
 namespace levels {
@@ -7,8 +9,10 @@ namespace levels {
 static constexpr const char* tap = "flame";
 static constexpr int candles = 19, windows = 6, first = 19;
 static constexpr int lamps[] = {8, 14};
-static constexpr double onItsWay = 250, lampShows = 600;
+static constexpr double onItsWay = 250, lampShows = 600, again = 1000;
 static constexpr stage::Glow white{0xffffffff, 20};
+enum Light { dark = 1, alight = 2 };
+enum WickFrame { whole = 1, burnt = 2, cold = 3 };   // cold: both its candles burn, no flame can run there any more
 enum Cover { lifted = 1, down = 2, lit = 3 };
 
 const std::vector<Flames::Wick> Flames::wicks = {
@@ -24,24 +28,45 @@ Flames::Flames(Level& level) : Unit(level) {
 
 bool Flames::lampBurns(int lamp) const { return cover(lamp).frame() == lit; }
 
-void Flames::reset_fun2() {
-  burning = {first};
-  open.clear();
-  pick(0);
-  for (int k = 1; k <= candles; ++k) candle(k).on(Event::press, {tap, [this, k] { touch(k); }});
-  show();
+bool Flames::burns(int k) const {
+  return k == first || std::any_of(led.begin(), led.end(), [k](const Flame& flame) { return flame.to == k; });
 }
 
+void Flames::reset_fun2() {
+  led.clear();
+  pick(0);
+  for (int k = 1; k <= candles; ++k) {
+    candle(k).on(Event::press, {tap, [this, k] { touch(k); }});
+    candle(k).on(Event::over, {tap, [this, k] { glideOver(k); }});
+  }
+  clip("puz51.stand").on(Event::press, {tap, [this] { showHow(picked); }});
+  invite(true);
+  stage().clock.stopTweens(this);
+  show(0);
+}
+
+// ---------------------------------------------------------------- the finger
+
 void Flames::touch(int k) {
+  stage().clock.stopTweens(this);
+  show(led.size());
   level.sound.playsound("btn7");
-  if (burning.contains(k)) return pick(k);
+  if (burns(k)) return pick(k);
   const int lamp = lampOf(k);
   for (const Wick& wick : wicks) {
     if (std::minmax(wick.one, wick.other) != std::minmax(picked, k)) continue;
     if (!lamp || cover(lamp).frame() == lifted) return lead(wick, k);
     return stage().refuse(cover(lamp));
   }
-  pick(0);
+  showHow(k);
+}
+
+void Flames::glideOver(int k) {
+  if (!stage().touched() || !picked || k == picked) return;
+  const bool beside = std::any_of(wicks.begin(), wicks.end(), [this, k](const Wick& wick) {
+    return std::minmax(wick.one, wick.other) == std::minmax(picked, k);
+  });
+  if (beside) touch(k);
 }
 
 void Flames::pick(int k) {
@@ -50,18 +75,41 @@ void Flames::pick(int k) {
   if (picked) candle(picked).glow = white;
 }
 
-void Flames::lead(const Wick& wick, int to) {
-  Clip &flame = clip("puz51.spark"), &from = candle(picked), &there = candle(to);
-  level.sound.playsound("Swap5");
-  flame.x = from.x, flame.y = from.y, flame.visible = true;
-  stage().tween(flame, {.x = there.x, .y = there.y}, onItsWay, Ease::linear, level.visit, [&flame] { flame.visible = false; });
+void Flames::showHow(int beside) {
+  const Wick* way = nullptr;
+  for (const Wick& wick : wicks) {
+    const bool free = burns(wick.one) != burns(wick.other) && !lampOf(wick.one) && !lampOf(wick.other);
+    if (free && (!way || wick.one == beside || wick.other == beside)) way = &wick;
+  }
+  if (!way) return pick(0);
+  const bool forth = burns(way->one);
+  pick(forth ? way->one : way->other);
+  fly(picked, forth ? way->other : way->one);
+}
 
-  burning.insert(to);
-  for (int window : wick.windows)
-    if (!open.erase(window)) open.insert(window);
+void Flames::invite(bool begins) {
+  Clip& glimmer = clip("puz51.glimmer");
+  glimmer.visible = begins;
+  if (begins) glimmer.play();
+  else glimmer.stop();
+}
+
+// ---------------------------------------------------------------- the flames
+
+void Flames::fly(int from, int to) {
+  Clip &flame = clip("puz51.spark"), &start = candle(from), &there = candle(to);
+  flame.x = start.x, flame.y = start.y, flame.visible = true;
+  stage().tween(flame, {.x = there.x, .y = there.y}, onItsWay, Ease::linear, level.visit, [&flame] { flame.visible = false; });
+}
+
+void Flames::lead(const Wick& wick, int to) {
+  level.sound.playsound("Swap5");
+  fly(picked, to);
+  invite(false);
+  led.push_back({&wick, to});
   if (!wick.windows.empty()) level.sound.playsound("rotation");
-  hole_check();
-  after(onItsWay, [this] { show(); });
+  hole_check(led.size());
+  after(onItsWay, [this] { show(led.size()); });
 
   const int lamp = lampOf(to);
   if (!lamp) return pick(to);
@@ -71,26 +119,53 @@ void Flames::lead(const Wick& wick, int to) {
   const int held = level.input.hold();
   after(lampShows, [this, held] {
     level.input.release(held);
-    reset_fun2();
+    relight();
   });
 }
 
-void Flames::show() {
-  for (int k = 1; k <= candles; ++k) candle(k).gotoAndStop(burning.contains(k) ? 2 : 1);
-  for (int k = 1; k <= windows; ++k) part("w", k).gotoAndStop(open.contains(k) ? 2 : 1);
-  hole_check();
+void Flames::relight() {
+  if (level.puzzle.solved()) return;        // skipped meanwhile
+  led.pop_back();                           // the lamp burns on by itself
+  show(0);
+  stage().clock.tween({{this, 0, 0, double(led.size()), [this](double flames) { show(size_t(flames)); }}}, again, Ease::linear, level.visit);
 }
 
-void Flames::hole_check() {
+std::set<int> Flames::openAfter(size_t flames) const {
+  std::set<int> open;
+  for (size_t f = 0; f < flames; ++f)
+    for (int window : led[f].wick->windows)
+      if (!open.erase(window)) open.insert(window);
+  return open;
+}
+
+void Flames::show(size_t flames) {
+  std::set<int> burning = {first};
+  std::set<const Wick*> used;
+  for (size_t f = 0; f < flames; ++f) burning.insert(led[f].to), used.insert(led[f].wick);
+  const std::set<int> open = openAfter(flames);
+  for (int k = 1; k <= candles; ++k) candle(k).gotoAndStop(burning.contains(k) ? alight : dark);
+  for (int k = 1; k <= windows; ++k) part("w", k).gotoAndStop(open.contains(k) ? alight : dark);
+  for (size_t k = 0; k < wicks.size(); ++k) {
+    const bool spent = burning.contains(wicks[k].one) && burning.contains(wicks[k].other);
+    part("k", int(k) + 1).gotoAndStop(used.contains(&wicks[k]) ? burnt : spent ? cold : whole);
+  }
+  hole_check(flames);
+}
+
+void Flames::hole_check(size_t flames) {
+  const bool allOpen = int(openAfter(flames).size()) == windows;
   for (int lamp : {1, 2})
-    if (!lampBurns(lamp)) cover(lamp).gotoAndStop(int(open.size()) == windows ? lifted : down);
+    if (!lampBurns(lamp)) cover(lamp).gotoAndStop(allOpen ? lifted : down);
 }
 
 void Flames::putRight() {
-  for (int k = 1; k <= candles; ++k) burning.insert(k);
-  for (int k = 1; k <= windows; ++k) open.insert(k);
+  stage().clock.stopTweens(this);
+  pick(0);
+  invite(false);
+  for (int k = 1; k <= candles; ++k) candle(k).gotoAndStop(alight);
+  for (int k = 1; k <= windows; ++k) part("w", k).gotoAndStop(alight);
+  for (int k = 1; k <= int(wicks.size()); ++k) part("k", k).gotoAndStop(burnt);
   for (int lamp : {1, 2}) cover(lamp).gotoAndStop(lit);
-  show();
 }
 
 }  // namespace levels

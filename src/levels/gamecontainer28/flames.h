@@ -7,9 +7,10 @@ namespace levels {
 
 using namespace framework;
 
-// Nineteen candles `q1` ..., joined by wicks; one burns. A touch picks a burning candle, a touch on a dark one beside it
-// lights that too. A flame that runs under one of the little windows `w1` ... turns it: shut, open, shut. Only while all
-// of them are open do the glass covers `h1` and `h2` lift from the two altar lamps, and both are to burn.
+// Nineteen candles `q1` ..., joined by wicks `k1` ...; one burns. A touch picks a burning candle, a touch on a dark one
+// beside it lights that too, and a gliding finger draws the flame along. A flame that runs under one of the little windows
+// `w1` ... turns it: shut, open, shut. Only while all of them are open do the glass covers `h1` and `h2` lift from the two
+// altar lamps, and both are to burn.
 class Flames : public Unit {
  public:
   explicit Flames(Level&);
@@ -17,18 +18,26 @@ class Flames : public Unit {
 
  private:
   struct Wick { int one, other; std::vector<int> windows = {}; };
+  struct Flame { const Wick* wick; int to; };
   static const std::vector<Wick> wicks;
   Clip& part(const char* prefix, int k) const { return clip("puz51." + (prefix + std::to_string(k))); }
   Clip& candle(int k) const { return part("q", k); }
   Clip& cover(int lamp) const { return part("h", lamp); }
   bool lampBurns(int lamp) const;
+  bool burns(int candle) const;
   void touch(int candle);
+  void glideOver(int candle);
   void pick(int candle);                    // 0: none
   void lead(const Wick&, int to);           // the picked flame runs there
-  void show();
-  void hole_check();                        // the covers
+  void fly(int from, int to);               // what the eye sees of it
+  void showHow(int beside);                 // which flame could run where: from or to this candle, if there is one
+  void invite(bool begins);                 // a glimmer on the first wick, until a flame is led
+  void relight();                           // after a lamp: out they go, and the same way again
+  void show(size_t flames);                 // as it was after so many
+  std::set<int> openAfter(size_t flames) const;  // windows
+  void hole_check(size_t flames);           // the covers
   void putRight();
-  std::set<int> burning, open;              // candles and windows
+  std::vector<Flame> led;                   // so far, in their order
   int picked = 0;
 };
 

@@ -42,9 +42,12 @@ class gamecontainer29 : public Level {
                          .goal = {1, 1, 1},
                          .last = 12,
                          .angle = 30,
-                         .time = 150,
+                         .time = 120,
                          .hurries = true,
-                         .glow = stage::Glow{0x0000ffff, 5}}};
+                         .holds = true,
+                         .chime = "bottle4",
+                         .glow = stage::Glow{0x0000ffff, 5},
+                         .moved = [this] { lightUp(); }}};
 
  public:
   explicit gamecontainer29(stage::Stage& stage) : Level(stage, level29) {
@@ -61,6 +64,10 @@ class gamecontainer29 : public Level {
     props.add(Lever{.clip = "puz5", .progress = puzzle8, .free = once(puzzle7, 2)});
   }
   void layOut() override { rings.layOut(); }
+
+  void lightUp() {
+    for (int k : {1, 2, 3}) clip("puz11.c" + std::to_string(k)).gotoAndStop(rings.right(k) ? "upright" : "crooked");
+  }
 
   void arrived(const std::string& label) override {
     if (label == "zoom1") zoom1Handler();

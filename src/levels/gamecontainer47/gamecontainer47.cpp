@@ -49,9 +49,12 @@ class gamecontainer47 : public Level {
                                 .piece = "n",
                                 .last = 12,
                                 .angle = 30,
-                                .time = 100,
+                                .time = 120,
                                 .hurries = true,
-                                .effect = "btn3"}};
+                                .holds = true,
+                                .effect = "btn3",
+                                .chime = "bottle3",
+                                .moved = [this] { blow(); }}};
 
  public:
   explicit gamecontainer47(stage::Stage& stage) : Level(stage, level47) {
@@ -78,6 +81,14 @@ class gamecontainer47 : public Level {
                     .closes = 500});
   }
   void layOut() override { weathercocks.layOut(); }
+
+ private:
+  // From the cloud the wind comes past every weathercock that points on, up to the first that doesn't.
+  void blow() {
+    int past = 0;
+    while (past < 12 && weathercocks.right(past + 1)) ++past;
+    stage.glide(clip("puz11.wind"), past + 1);
+  }
 };
 
 std::unique_ptr<Level> make47(stage::Stage& stage) { return std::make_unique<gamecontainer47>(stage); }

@@ -1,0 +1,56 @@
+// Whoever doesn't hold, push or pull with a finger gets there by single touches.
+#include <gtest/gtest.h>
+
+#include <sstream>
+
+#include "framework/level.h"
+#include "host/plain_host.h"
+#include "levels/levels.h"
+
+namespace {
+
+struct Way {
+  int level;
+  std::string clip, touches;  // a touch may stand for several: n3x4
+};
+
+const std::vector<Way> ways = {
+    {19, "puzzle_19",
+     "n4 n8 n8 n16 n12 n4 n13 n5 n14 n6 n15 n7 n16 n8 n8 n15 n7 n12 n6 n11 n5 n10 n4 n9 n3 n8 n8 n16 n9 n4 n10 n5 n11 n6 "
+     "n12 n7 n16 n8 n8 n14 n7 n12 n6 n11 n5 n10 n4 n9 n2 n8 n8 n16 n9 n4 n10 n5 n11 n6 n12 n7 n16 n8 n8 n13 n7 n12 n6 n11 "
+     "n5 n10 n4 n9 n1 n8 n8 n16 n9 n1 n10 n2 n11 n3 n12 n4 n16 n8 n8 n12"},
+    {20, "puz11",
+     "c2 swp1 c1x2 swp1 c1x2 swp1 c1 swp1 c2x3 swp1 c2x3 swp1 c1 swp1 c2x2 swp1 c1x2 swp1 c2 swp1 c1x2 swp1 c1 swp1 c1x3 "
+     "swp1 c2x2 swp1"},
+    {47, "puz11", "n1 n2 n3x4 n4x2 n5x7 n6x3 n7x10 n8x4 n9 n10x5 n11x4 n12x6"},
+};
+
+TEST(Taps, SolveWhatAFingerCanAlsoLead) {
+  for (const Way& way : ways) {
+    stage::Speakers speakers("sounds");
+    stage::Drawings drawings("art");
+    stage::Catalogue catalogue("text");
+    stage::Stage stage(speakers, drawings, catalogue);
+    host::PlainHost host(stage);
+    host.Game[way.level] = std::make_shared<nlohmann::json>(nlohmann::json{{"saved", "saved"}, {"labelname", "zoom51"}});
+    auto level = levels::load(way.level, stage);
+    host.load(*level, way.level);
+    ASSERT_EQ(level->scenes.label(), "zoom51");
+
+    std::istringstream touches(way.touches);
+    for (std::string touch; touches >> touch;) {
+      const size_t times = touch.find('x');
+      const stage::Box b = level->clip(way.clip + "." + touch.substr(0, times)).bounds();
+      const stage::Point middle{b.x + b.w / 2, b.y + b.h / 2};
+      for (int left = times == std::string::npos ? 1 : std::stoi(touch.substr(times + 1)); left; --left) {
+        EXPECT_FALSE(level->puzzle.solved()) << "level " << way.level << " before " << touch;
+        stage.press(middle), stage.release(middle);
+      }
+    }
+    stage.advance(200);
+    EXPECT_TRUE(level->puzzle.solved()) << "level " << way.level;
+    host.unload();
+  }
+}
+
+}  // namespace
