@@ -150,6 +150,28 @@ TEST_P(EveryLevel, HasAllThatItsWayOutNeeds) {
 
 TEST_P(EveryLevel, LeadsOutWhoeverFollowsTheHints) { EXPECT_EQ(way.followHints(), ""); }
 
+// Who begins again or closes the puzzle while the last piece is still on its way has solved it all the same.
+TEST_P(EveryLevel, NeverTakesAWinBack) {
+  size_t steps = 0;
+  double before = 0;
+  for (; !level().puzzle.solved(); ++steps) {
+    before = player.stage.clock.now();
+    ASSERT_TRUE(way.goOn());
+  }
+  if (player.stage.clock.now() == before || GetParam() == 6) return;  // the touch itself solved it; in 6 it only begins to hold a direction
+  for (const char* haste : {"click resetbtn", "click downbt"}) {
+    host::ScriptPlayer again(speakers, drawings, catalogue, GetParam(), "English");
+    host::WayOut(again).goOn(steps - 1);
+    if (again.level->puzzle.solved()) continue;
+    try {
+      again.act(Command(haste));
+    } catch (const host::Failure&) {  // it may be refused, too
+    }
+    again.act(Command("wait 1000"));
+    EXPECT_TRUE(again.level->puzzle.solved()) << haste;
+  }
+}
+
 // ---------------------------------------------------------------- damaged saved games
 
 // Always the same few. Others, as many as you like: --gtest_filter=*Damaged* --gtest_shuffle --gtest_repeat=100
