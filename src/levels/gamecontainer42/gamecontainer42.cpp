@@ -50,6 +50,7 @@ class gamecontainer42 : public Level {
                   .progress = puzzle4,
                   .lock = keypad,
                   .clueSeen = once(puzzle2),
+                  .shut = 2,
                   .free = once(puzzle1),
                   .closes = 100});
     props.add(WayIn{.clip = "puz4",

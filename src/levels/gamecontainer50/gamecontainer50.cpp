@@ -33,9 +33,7 @@ static const LevelSheet level50 = {
                .soundFromVersion1 = false,
                .entrance = 69},
     .skipPanel = {.paidHintOnPress = true},
-    // only menu and time stay over the ending
-    .door = {.condition = "puzzle7",
-             .hides = {"puz4", "main3", "main4", "gadgets", "Bghint", "bulb", "mcGamePlayUI.walk", "invbtn", "invbtn1", "bg_inMc", "indicationbox"}},
+    .door = {.condition = "puzzle7", .hides = {"puz4", "main3", "main4", "mcGamePlayUI", "invbtn", "invbtn1", "bg_inMc", "indicationbox"}},
     .drops = {{.where = "zoom2", .target = "puz2", .label = "a2", .variable = "puzzle2", .sound = "itemcollect", .taken = "puzzle1", .used = 2, .key = 131}},
     .musicAfterEffect = .3,
     .tip = "tip.mirrors",
@@ -80,11 +78,18 @@ class gamecontainer50 : public Level {
 
   // Whoever left it half-way sees it again from the start.
   void arrived(const std::string& label) override {
-    if (label == "main1") puzzle15 = 0;
+    if (label != "main1") return;
+    puzzle15 = 0;
+    for (const auto& [moment, effect] : sounds) clip("doora1").onLabel(moment, [this, effect] { sound.playsound(effect); });
+    clip("doora1").onLabel("dog", [this] { barks = sound.loop("barking"); });
+    clip("doora1").onLabel("home", [this] { sound.stop(barks); });
   }
 
+  // After a pause it goes on. The time that the player took stands still meanwhile.
   void everySecond() override {
-    if (opening()) clip("doora1").play();
+    if (!opening()) return;
+    clip("doora1").play();
+    ending.timeCount = ending.timeCount - 1;
   }
 
   void pauseGame() override {
@@ -115,7 +120,12 @@ class gamecontainer50 : public Level {
     }
   }
 
-  bool opening() { return at("main1") && puzzle15 >= 1; }
+  bool opening() { return at("main1") && puzzle15 >= 1 && !clip("doora1").at("a2"); }
+
+  // The end has its sounds by the labels of its drawing.
+  static constexpr std::pair<const char*, const char*> sounds[] = {
+      {"light", "hintsnd"}, {"steps", "footsnd"}, {"lock", "handle_snd"}, {"door", "boxopen"}, {"sun", "canary"}, {"end", "puzhint"}};
+  int barks = 0;
 };
 
 std::unique_ptr<Level> make50(stage::Stage& stage) { return std::make_unique<gamecontainer50>(stage); }
