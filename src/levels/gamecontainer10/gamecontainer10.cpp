@@ -70,11 +70,7 @@ class gamecontainer10 : public Level {
  public:
   explicit gamecontainer10(stage::Stage& stage) : Level(stage, level10) {
     shows("d", *ansar_2);
-    props.add(Box{.clip = "puz2",
-                  .progress = game10_2,
-                  .lock = wheels,
-                  .clueSeen = once(game10_1),
-                  .said = &game10_7});
+    props.add(Box{.clip = "puz2", .progress = game10_2, .lock = wheels, .clueSeen = once(game10_1), .said = &game10_7});
     props.add(WayIn{.clip = "puz3",
                     .progress = game10_9,
                     .free = once(game10_2, 2),

@@ -49,12 +49,7 @@ class gamecontainer16 : public Level {
     shows("t", *plate);
     shows("s", *plate);
     props.add(Item{.clip = "puz2.obj1", .progress = puzzle2});
-    props.add(Box{.clip = "puz3",
-                  .progress = puzzle4,
-                  .lock = wheels,
-                  .clueSeen = once(puzzle1),
-                  .needsItem = 9,
-                  .closes = 100});
+    props.add(Box{.clip = "puz3", .progress = puzzle4, .lock = wheels, .clueSeen = once(puzzle1), .needsItem = 9, .closes = 100});
     props.add(WayIn{.clip = "puz4", .progress = puzzle6, .free = [this] { return reached(powerOn); }, .sound = "boxopen"});
     props.add(Lever{.clip = "puz5", .progress = puzzle8, .free = once(puzzle7, 3)});
   }

@@ -62,11 +62,7 @@ class gamecontainer22 : public Level {
   explicit gamecontainer22(stage::Stage& stage) : Level(stage, level22) {
     shows("d", spices.answer);
     shows("s", *stains);
-    props.add(Box{.clip = "puz3",
-                  .progress = puzzle4,
-                  .lock = spices,
-                  .clueSeen = once(puzzle1),
-                  .closes = 100});
+    props.add(Box{.clip = "puz3", .progress = puzzle4, .lock = spices, .clueSeen = once(puzzle1), .closes = 100});
     scenes.script("puz3", "a2", [this] { clip("puz3.fan").gotoAndStop(1); });
     props.add(WayIn{.clip = "puz4", .progress = puzzle6, .free = once(puzzle4, 2), .sound = "boxopen", .chimes = true});
     props.add(Lever{.clip = "puz5", .progress = puzzle8, .free = once(puzzle7, 2)});

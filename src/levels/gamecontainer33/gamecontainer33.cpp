@@ -47,11 +47,7 @@ class gamecontainer33 : public Level {
   explicit gamecontainer33(stage::Stage& stage) : Level(stage, level33) {
     shows("d", *ansar2);
     props.add(Cover{.clip = "puz1", .progress = puzzle1, .sound = "arrowsnd", .closes = 200});
-    props.add(Box{.clip = "puz3",
-                  .progress = puzzle4,
-                  .lock = wheels,
-                  .clueSeen = once(puzzle2),
-                  .opens = 100});
+    props.add(Box{.clip = "puz3", .progress = puzzle4, .lock = wheels, .clueSeen = once(puzzle2), .opens = 100});
     props.add(WayIn{.clip = "puz4",
                     .progress = puzzle6,
                     .free = once(puzzle4, 2),

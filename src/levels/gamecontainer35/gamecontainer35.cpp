@@ -49,15 +49,9 @@ class gamecontainer35 : public Level {
   explicit gamecontainer35(stage::Stage& stage) : Level(stage, level35) {
     shows("d", *ansar2);
     props.add(Paper{.clip = "puz1", .progress = puzzle1});
-    props.add(Box{.clip = "puz3",
-                  .progress = puzzle4,
-                  .lock = wheels,
-                  .clueSeen = once(puzzle1),
-                  .opens = 100});
-    props.add(
-        WayIn{.clip = "puz4", .progress = puzzle6, .free = once(puzzle4, 2), .sound = "boxopen", .chimes = true});
-    props.add(Lever{
-        .clip = "puz5", .progress = puzzle8, .free = once(puzzle7, 3), .sound = "bottle2", .byItself = true});
+    props.add(Box{.clip = "puz3", .progress = puzzle4, .lock = wheels, .clueSeen = once(puzzle1), .opens = 100});
+    props.add(WayIn{.clip = "puz4", .progress = puzzle6, .free = once(puzzle4, 2), .sound = "boxopen", .chimes = true});
+    props.add(Lever{.clip = "puz5", .progress = puzzle8, .free = once(puzzle7, 3), .sound = "bottle2", .byItself = true});
   }
   void layOut() override { glasses.layOut(); }
 };

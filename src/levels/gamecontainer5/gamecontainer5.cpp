@@ -67,11 +67,7 @@ class gamecontainer5 : public Level {
     props.add(Item{.clip = "puz1", .progress = puzzle1});
     scenes.script("puz2", "a1", [this] { mc2fun1(); });
     scenes.script("puz2", "a2", [this] { mc2fun2(); });
-    props.add(Box{.clip = "puz3",
-                  .progress = puzzle3,
-                  .lock = lights,
-                  .clueSeen = once(puzzle2),
-                  .closes = 100});
+    props.add(Box{.clip = "puz3", .progress = puzzle3, .lock = lights, .clueSeen = once(puzzle2), .closes = 100});
     auto clanks = [this] { parentContainer->metaldoor1SoundFun(); };
     props.add(WayIn{.clip = "puz4",
                     .progress = puzzle4,

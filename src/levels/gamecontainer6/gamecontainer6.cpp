@@ -72,11 +72,7 @@ class gamecontainer6 : public Level {
   explicit gamecontainer6(stage::Stage& stage) : Level(stage, level6) {
     shows("d", *ansar2);
     props.add(Cover{.clip = "puz1", .progress = game6_1, .sound = "slide", .comesBack = true, .counts = true});
-    props.add(Box{.clip = "puz2",
-                  .progress = game6_2,
-                  .lock = wheels,
-                  .clueSeen = once(game6_1),
-                  .said = &game6_7});
+    props.add(Box{.clip = "puz2", .progress = game6_2, .lock = wheels, .clueSeen = once(game6_1), .said = &game6_7});
     props.add(WayIn{.clip = "puz3",
                     .progress = game6_9,
                     .free = once(game6_2, 2),
