@@ -54,10 +54,13 @@ class gamecontainer25 : public Level {
                              .glow = stage::Glow{0x66ccffff, 20},
                              .wrongGlow = stage::Glow{0x66ccffff, 20}}};
 
-  // Three shelves of three, joined by rails, and a tray at their side, where one plate stays.
+  // Three shelves of three, joined by rails, and a tray at their side. Four places are for plates: any of them may stay free.
   Slide dishes{*this, {.clip = "puz51",
                        .start = {plate, pot, cup, plate, cup, pot, pot, cup, nothing, plate},
-                       .goals = {{cup, cup, cup, plate, plate, nothing, pot, pot, pot, plate}},
+                       .goals = {{cup, cup, cup, plate, plate, nothing, pot, pot, pot, plate},
+                                 {cup, cup, cup, plate, plate, plate, pot, pot, pot, nothing},
+                                 {cup, cup, cup, plate, nothing, plate, pot, pot, pot, plate},
+                                 {cup, cup, cup, nothing, plate, plate, pot, pot, pot, plate}},
                        .empty = nothing,
                        .links = {{1, 2}, {2, 3}, {4, 5}, {5, 6}, {7, 8}, {8, 9}, {1, 4}, {4, 7}, {2, 5}, {5, 8}, {3, 6}, {6, 9}, {2, 6}, {5, 7}, {3, 10}, {9, 10}},
                        .touch = "btn9",

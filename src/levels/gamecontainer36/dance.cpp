@@ -64,11 +64,13 @@ void Dance::funROtate(int one, int other) {
   for (int place : {one, other})
     if (couple) floor.at(place).gotoAndStop(hat + hats);
   level.puzzle.hum("rotation_1");
-  floor.travel(onward, 1, [this] { puz11checkfun(); });
+  floor.travel(onward, 1, [this, one, other, couple] {
+    for (int place : {one, other})
+      if (!couple) stage().refuse(floor.at(leadsTo(place)));
+    puz11checkfun();
+  });
   for (int place = 1; place <= int(wallflowers.size()); ++place) floor.lift(place);  // the front row stands in front
   for (auto [place, far] : aside) giveWay(floor.at(place), far);
-  for (int place : {one, other})
-    if (!couple) stage().refuse(floor.at(leadsTo(place)));
 }
 
 void Dance::giveWay(Clip& clerk, double far) const {
