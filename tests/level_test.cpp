@@ -42,7 +42,7 @@ struct SmallLevel : Level {
 };
 
 // A stage with a host and one level on it, and the words of a player.
-template <class L>
+template <class L, int levelNumber = 15>
 struct Game {
   stage::Speakers speakers{"sounds"};
   stage::Drawings drawings{"art", "tests/art"};
@@ -55,10 +55,10 @@ struct Game {
     host.Game[number()] = std::make_shared<json>(record);
     enter();
   }
-  static int number() { return std::is_same_v<L, SmallLevel> ? 99 : 15; }
+  static int number() { return std::is_same_v<L, SmallLevel> ? 99 : levelNumber; }
   void enter() {
     if constexpr (std::is_same_v<L, SmallLevel>) level = std::make_unique<L>(stage);
-    else level = levels::load(15, stage);
+    else level = levels::load(levelNumber, stage);
     host.load(*level, number());
   }
   void leave() {
@@ -165,6 +165,22 @@ TEST(Locks, AHalfOpenLockIsCoveredAgain) {
   game.click("downbt"), game.wait(1100);
   EXPECT_EQ(game.level->lock, 0);
   EXPECT_TRUE(game.level->clip("puz3").at("a1"));
+}
+
+// The padlock of level 35 melts as soon as the player comes by, and from the start for whoever looks closer.
+TEST(Levers, OneThatMovesByItselfCountsOnceItHasMoved) {
+  Game<Level, 35> game({{"saved", "saved"}, {"labelname", "main1"}, {"puzzle7", 3}});
+  game.wait(500);
+  game.open("zoom5");
+  game.wait(300);
+  EXPECT_TRUE(game.level->clip("puz5").playing());
+  EXPECT_LT(game.level->variable("puzzle8"), 2);
+  game.wait(3800);
+  EXPECT_EQ(game.level->scenes.label(), "main1");
+  EXPECT_EQ(game.level->variable("puzzle8"), 2);
+  game.click("doora1");
+  game.wait(3000);
+  EXPECT_EQ(game.level->scenes.label(), "cong");
 }
 
 TEST(InputLock, OnlyTheTransitionItselfEndsItsHold) {

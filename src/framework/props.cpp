@@ -130,7 +130,7 @@ void Props::add(const Steps& thing) {
       level.use.Click_Movefun(stands, step.progress, label(stage), step.sound);
     });
   script(thing.clip, label(thing.stages.size()), [this, thing] {
-    if (thing.closes) done(hotspotOf(thing.clip), *thing.closes, false);
+    if (thing.closes) done(hotspotOf(thing.clip), *thing.closes, thing.chimes);
     if (thing.ended) thing.ended();
   });
 }
@@ -244,13 +244,16 @@ void Props::add(const Lever& lever) {
     if (lever.progress >= lever.pulled) return clip(lever.clip).gotoAndStop("a3");
     if (lever.byItself) {
       level.sound.playsound(lever.sound);
-      lever.progress = lever.pulled;
       clip(lever.clip).play();
     } else if (at(hotspot)) {
       level.use.Click_Movefun(clip(lever.clip), lever.progress, "a2", lever.sound);
     }
   });
   script(lever.clip, "a3", [this, lever, hotspot] {
+    if (lever.progress < lever.pulled) {
+      lever.progress = lever.pulled;
+      level.ending.doora1fun1();  // it may have waited for this
+    }
     done(hotspot, lever.closes, false);
   });
 }

@@ -85,7 +85,7 @@ struct Lever {
   Value<int>* unlocked = nullptr;       // 1 from then on
   std::string sound = "handle_snd";
   double closes = 500;
-  bool byItself = false;                // needs no tap: it moves when the player comes by
+  bool byItself = false;                // needs no tap: it moves when the player comes by, and counts once it has
 };
 
 // A thing of several stages, each a tap or an item that is used there. The label after the last one is its end. It goes at
@@ -102,6 +102,7 @@ struct Steps {
   std::function<bool()> free = {};      // until then a touch says so
   std::optional<double> closes = {};    // at its end its view closes, so long after
   std::function<void()> ended = {};     // whenever it stands there
+  bool chimes = false;                  // the host's extra sound when the view closes
 };
 
 // Each prop knows its close-up: when nothing is left to do there, and what falls back when it is left half-way.

@@ -43,9 +43,11 @@ struct GuardSheet {
   std::vector<int> thrownOutOf = {};     // cameras, bells: close-ups that the end of their rest closes; 51: the big puzzle
   bool spentJamCloses = false;           // after a rest these stay shut until the next one
   bool anew = false;                     // the ten seconds begin again after a close-up, too
+  std::string freshFrom = {};            // a dog: they begin again after this room only; unsaid: after any other
+  std::optional<Reached> harmless = {}, harmlessHere = {};  // from then on hints from elsewhere, and those in his room, pass him by
   std::vector<int> says = {};            // the numbers of his messages
   std::optional<Reached> from = {};      // a patrol: when he comes on duty
-  bool leaves = false;                   // he has gone once the big puzzle has ended
+  bool leaves = false;                   // he has gone once the big puzzle has ended, and nobody waits on his side
   bool earned = false;                   // the way back opens with the end of the big puzzle, and once only
   int wayRun = 17;                       // the key of the way to his gate
 };

@@ -43,26 +43,22 @@ void Use::object_takenfun(Clip& thing, int item, Value<int>& progress) {
                             thing.visible = false;
                             thing.off(Event::click, tap);
                             level.inventory.invteen();
-                            const int held = level.input.hold();
+                            progress = armed + 2;  // the player has it, whatever ends its flight
+                            level.inventory.take(item);
+                            level.input.holdFor(flight);
                             const Clip& place = clip("pobjMc");
-                            fly(item, thing.bounds(), {place.x, place.y}, flight, Ease::inOut, [this, item, &progress, armed, held] {
-                              progress = armed + 2;
-                              level.inventory.take(item);
-                              level.input.release(held);
-                            });
+                            fly(item, thing.bounds(), {place.x, place.y}, flight, Ease::inOut);
+                            level.inventory.slot(1).alpha = 0;
                           }});
 }
 
-void Use::fly(int item, const stage::Box& from, stage::Point to, double ms, Ease ease, std::function<void()> landed) {
+void Use::fly(int item, const stage::Box& from, stage::Point to, double ms, Ease ease) {
   land();
   Clip& flies = clip("_tween1");
   flies.gotoAndStop(item);
   flies.visible = true, flies.x = from.x + from.w / 2, flies.y = from.y + from.h / 2;
   flies.scaleX = flies.scaleY = std::max(1.0, std::min(from.w, from.h) / itemSize);
-  stage().tween(flies, {.x = to.x, .y = to.y, .scaleX = 1, .scaleY = 1}, ms, ease, level.life, [this, landed] {
-    land();
-    if (landed) landed();
-  });
+  stage().tween(flies, {.x = to.x, .y = to.y, .scaleX = 1, .scaleY = 1}, ms, ease, level.life, [this] { land(); });
 }
 
 // ---------------------------------------------------------------- dragging

@@ -22,7 +22,7 @@ class Use : public Unit {
   void upFun();          // and is dropped
   void cancelDrag();     // goes home
   // A picture of the item flies from a thing, as large as that is, to a place.
-  void fly(int item, const stage::Box& from, stage::Point to, double ms, Ease, std::function<void()> landed = {});
+  void fly(int item, const stage::Box& from, stage::Point to, double ms, Ease);
 
  private:
   void MoveFun();

@@ -51,7 +51,8 @@ void Guard::closeNotice() {
 void Guard::hide(const std::string& scene) {
   clip(kind.notice).visible = false;
   seconds.show(false);
-  if (scene != room && kind.secondsBeginAgain == GuardKind::fromAnotherRoom) seconds.full();
+  const bool fresh = own.freshFrom.empty() ? scene != room : scene == own.freshFrom;
+  if (fresh && kind.secondsBeginAgain == GuardKind::fromAnotherRoom) seconds.full();
 }
 
 void Guard::show() {
@@ -97,7 +98,8 @@ bool Guard::closes(const ViewSheet& view) const {
 void Guard::explain() const { level.display.text_funs(8); }
 
 Obstacle Guard::before() const {
-  if (!awake()) return {};
+  const auto& harmless = here() ? own.harmlessHere : own.harmless;
+  if (!awake() || (harmless && level.reached(*harmless))) return {};
   return {own.hint ? own.hint : kind.hint, own.way ? own.way : kind.way};
 }
 
@@ -109,7 +111,8 @@ void Guard::needs(const Proofreader& reader) const {
   for (const std::string& place : {room, safe}) reader.place(place, std::string("the guard of the dial `") + kind.seconds + "` needs");
   for (int view : own.thrownOutOf)
     if (view != 51) reader.place("zoom" + std::to_string(view), "the end of a guard's rest closes");
-  if (own.from) reader.variable(own.from->variable);
+  for (const auto& step : {own.from, own.harmless, own.harmlessHere})
+    if (step) reader.variable(step->variable);
 }
 
 }  // namespace framework

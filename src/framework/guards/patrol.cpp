@@ -26,7 +26,7 @@ void Patrol::mendRecord() {
 void Patrol::show() {
   mendRecord();
   Guard::show();
-  if (Clip* guard = drawn("police")) guard->visible = onDuty() && !(own.leaves && puzzleEnded());
+  if (Clip* guard = drawn("police")) guard->visible = onDuty() && !(own.leaves && puzzleEnded() && !(own.earned && beyond()));
   if (Clip* glance = drawn("hidezm")) glance->visible = looksAfterIt();
   arm();
   showRunner();
@@ -85,6 +85,7 @@ void Patrol::run() {
   (back ? chara3 : chara2) = true;
   level.hints.GlowVisFalseFun();
   const int held = level.input.hold();
+  level.sound.playsound("click");
   steps = level.sound.loop("running_1");
   clip("escape_dr").playsOnce = true;  // then it is shut
   clip("escape_dr").gotoAndPlay(1);
@@ -102,7 +103,10 @@ void Patrol::run() {
 void Patrol::arrived(bool back) {
   level.sound.stop(steps);
   if (back && !own.earned) chara2 = chara3 = false;
+  Clip& guard = clip("police");
+  const bool seen = guard.visible;
   show();
+  guard.visible = seen;  // he doesn't go while the player looks
 }
 
 // ---------------------------------------------------------------- what he guards

@@ -46,6 +46,7 @@ int Steppers::stepAfter(int k, int by) const {
 void Steppers::press(int b) {
   if (row.fixed && row.fixed(b)) return;
   level.sound.playsound(row.effect);
+  if (!row.moves.empty()) level.sound.playsound(row.moves);
   for (int k = 1; k <= pieces(); ++k) piece(k).glow.reset();
   if (row.glow) button(b).glow = row.glow;
 

@@ -24,6 +24,7 @@ struct SteppersSheet {
   bool hurries = false;                     // ... unless the next touch may cut it short
   bool holds = false;                       // under a resting finger a piece turns on and on, until it is right
   std::string effect = "rotation", chime = {};  // of every turn, and of a piece that comes right
+  std::string moves = {};                   // sounds with every touch, too
   std::optional<stage::Glow> glow = {};     // on the piece touched last
   std::function<bool(int button)> fixed = {};  // such a button does nothing
   std::function<void()> moved = {};         // after every move, and whenever the pieces have been laid out

@@ -25,7 +25,7 @@ static const LevelSheet level21 = {
     .freeHints = {{8, 16}},
     .messages = {{4, "message.soup"}},
     .cameras = GuardSheet{.safe = "main2", .thrownOutOf = {1, 2}},
-    .patrol = GuardSheet{.says = {4, 9, 11}, .from = Reached{"puzzle4", 2}, .earned = true},
+    .patrol = GuardSheet{.says = {4, 9, 11}, .from = Reached{"puzzle4", 2}, .leaves = true, .earned = true},
     .lastYes = 5,
     .puzzle = {.wait = 500, .ends = 2500},
     .door = {.hides = {"puz5", "main2"}},
@@ -55,7 +55,8 @@ class gamecontainer21 : public Level {
                        .last = 7,
                        .button = "a",
                        .buttons = {{{1}}, {{2}}, {{3}}, {{4}}, {{5}}},
-                       .effect = "btn2"}};
+                       .effect = "btn2",
+                       .moves = "slide"}};
 
  public:
   explicit gamecontainer21(stage::Stage& stage) : Level(stage, level21) {
@@ -76,6 +77,12 @@ class gamecontainer21 : public Level {
     scenes.script("puz2", "a2", [this] { puz2fun2(); });
   }
   void layOut() override { pot.layOut(); }
+
+  // Whoever stands before the empty stand needs to know where the book is.
+  Hint HintCountFun1() override {
+    if (at("zoom2") && puzzle1 < 1) return wayOut("main3", 3, 2);
+    return hints.next();
+  }
 
   // A game that was left in a close-up under the cameras' eyes goes on in their room.
   void arrived(const std::string& label) override {

@@ -26,7 +26,7 @@ static const LevelSheet level44 = {
               {.number = 5, .scene = "main1", .scale = 6}},
     .hotspots = {"zoom5", "zoom3", "zoom1", "zoom2", "zoom4"},
     .secondCameras = GuardSheet{.thrownOutOf = {3}},
-    .dog = GuardSheet{.hint = 8, .way = 1},
+    .dog = GuardSheet{.hint = 8, .way = 1, .harmless = Reached{"puzzle1"}},
     .puzzle = {.whenDone = "main1", .done = 2, .wait = 50, .loop = "mpuzanim10"},
     .skipPanel = {.paidHintOnPress = true},
     .door = {.hides = {"puz5", "main3", "main4"}},

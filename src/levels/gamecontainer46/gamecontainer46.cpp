@@ -28,7 +28,7 @@ static const LevelSheet level46 = {
     .patrol = GuardSheet{.safe = "main1", .way = 71, .wayRun = 81},
     .dog = GuardSheet{.safe = "main1", .hint = 10, .way = 16, .says = {12, 15, 13, 14}},
     .lastYes = 1,
-    .puzzle = {.clip = "puz51", .entry = 3, .done = 2, .wait = 500, .savesLabel = true, .entrance = 69},
+    .puzzle = {.clip = "puz51", .entry = 3, .done = 2, .wait = 500, .savesLabel = true, .entrance = 69, .chimes = PuzzleSheet::never},
     .door = {.opens = DoorSheet::onPress, .condition = "puzzle7", .wait = 0},
     .tells = {{"mc1", {"puzzle1"}}},
     .musicAfterEffect = .3,

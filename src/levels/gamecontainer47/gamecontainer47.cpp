@@ -25,7 +25,7 @@ static const LevelSheet level47 = {
     .hotspots = {"zoom5", "zoom3", "zoom1", "zoom4"},
     .secondCameras = GuardSheet{.safe = "main1", .thrownOutOf = {3}},
     .dog = GuardSheet{.safe = "main1", .hint = 8, .way = 1},
-    .puzzle = {.whenDone = "main1", .done = 2, .wait = 100},
+    .puzzle = {.whenDone = "main1", .done = 2, .wait = 100, .chimes = PuzzleSheet::never},
     .skipPanel = {.paidHintOnPress = true},
     .door = {.from = 3, .hides = {"puz5", "main3", "main4"}},
     .tip = "tip.vanes",

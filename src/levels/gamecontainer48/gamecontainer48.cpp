@@ -18,7 +18,7 @@ static const LevelSheet level48 = {
     .hotspots = {"zoom3", "zoom4", "zoom1", "zoom2"},
     .messageTime = 2000,
     .alarm = GuardSheet{.way = 17, .thrownOutOf = {4}},
-    .dog = GuardSheet{.safe = "main1", .hint = 10, .way = 2, .says = {12, 15, 13, 14}},
+    .dog = GuardSheet{.safe = "main1", .hint = 10, .way = 2, .freshFrom = "main4", .says = {12, 15, 13, 14}},
     .puzzle = {.clip = "puz51",
                .entry = 3,
                .back = "main1",
@@ -26,7 +26,8 @@ static const LevelSheet level48 = {
                .wait = 500,
                .soundFromVersion1 = false,
                .savesLabel = true,
-               .entrance = 69},
+               .entrance = 69,
+               .chimes = PuzzleSheet::never},
     .door = {.condition = "puzzle7", .hides = {"main2"}},
     .tells = {{"knight", {"puzzle7", 2}}},
     .musicAfterEffect = .3,
@@ -70,7 +71,8 @@ class gamecontainer48 : public Level {
                     .stages = {{puzzle2, 1, "boxopen"}, {puzzle2, 2, "click"}},
                     .first = 2,
                     .free = once(puzzle4, 2),
-                    .closes = 500});
+                    .closes = 500,
+                    .chimes = true});
     props.add(WayIn{.clip = "puz3", .progress = puzzle6, .free = once(puzzle2, 2), .sound = "boxopen", .chimes = true});
   }
   void layOut() override { stair.layOut(); }
