@@ -68,4 +68,37 @@ TEST(OwnPuzzles, AJointOfTheLiftTakesItsOwnHookUnlessThePlayerHoldsAnother) {
   EXPECT_FALSE(shaft.shows("puz51.t4"));
 }
 
+TEST(OwnPuzzles, TheMoleGoesWhereAFingerTouchesOrGlides) {
+  Board hall(45);
+  enum { here = 1, nobody };
+  hall.play({"click puz51.n11", "wait 300"});
+  EXPECT_EQ(hall.frame("puz51.n11"), here) << "nobody has to pick him first";
+  hall.play({"click puz51.n7", "wait 300", "press puz51.n11"});
+  for (auto place : {"puz51.n10", "puz51.n9", "puz51.n15"}) hall.slideTo(place);
+  hall.play({"release", "wait 300", "click puz51.n14", "wait 300"});
+  EXPECT_EQ(hall.frame("puz51.n15"), here) << "the broken arm has turned with him, and bars the way on";
+  hall.play({"click puz51.n9", "wait 300", "click puz51.n15", "wait 300", "click puz51.n14", "wait 300"});
+  EXPECT_EQ(hall.frame("puz51.n14"), here);
+}
+
+TEST(OwnPuzzles, ACandleTakesItsLightFromTheFlameBesideIt) {
+  Board altar(28);
+  enum { dark = 1, alight };
+  altar.play({"click puz51.q3", "wait 300"});
+  EXPECT_EQ(altar.frame("puz51.q3"), alight) << "without a flame in hand";
+  altar.play({"click puz51.q4", "wait 300", "click puz51.q11", "wait 300"});
+  EXPECT_EQ(altar.frame("puz51.q11"), alight) << "the flame in hand is elsewhere";
+  altar.play({"click puz51.q2", "wait 300"});
+  EXPECT_EQ(altar.frame("puz51.q2"), dark) << "nothing burns beside it";
+}
+
+TEST(OwnPuzzles, OneFingerTurnsAWeathercockAfterTheOther) {
+  Board roofs(47);
+  const auto wind = [&roofs] { return roofs.frame("puz11.wind"); };
+  roofs.play({"press puz11.n1"});
+  for (auto rooster : {"puz11.n2", "puz11.n3"}) roofs.slideTo(rooster);
+  roofs.play({"wait 1500", "release"});
+  EXPECT_EQ(wind(), 4) << "each turns until it is right, also when the finger is ahead";
+}
+
 }  // namespace

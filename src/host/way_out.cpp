@@ -79,7 +79,10 @@ void WayOut::step(const std::string& line) {
       if (!guard->awake()) return;
       walkTo(guard->room);
     }
-    if (const auto* view = player.level->scenes.view(target)) walkTo(view->scene);
+    if (const auto* view = player.level->scenes.view(target)) {
+      walkTo(view->scene);
+      if (guards.shut(*view) && guards.awake(view->scene)) tap("gadgets.use" + std::to_string(guards.in(view->scene)->gadget));
+    }
     else if (target != "downbt" && !answers(target)) return;  // a lid that is off already: the touch would turn a wheel
   }
   if (command.name == "drag" && !answers(command.word(0)) && tap("invbtn")) player.act(Command("wait 900"));

@@ -15,12 +15,15 @@ Steppers::Steppers(Level& level, SteppersSheet sheet) : Unit(level), row(std::mo
 
 void Steppers::layOut() {
   ++turns;                                  // none is under way any more
+  turning = false;
   steps = row.start;
   for (int k = 1; k <= pieces(); ++k) {
     show(k);
     piece(k).glow.reset();
   }
-  for (int b = 1; b <= buttons(); ++b) button(b).on(Event::press, {touch, [this, b] { press(b); }});
+  for (int b = 1; b <= buttons(); ++b) button(b).on(Event::press, {touch, [this, b] { begin(b); }});
+  if (row.holds)
+    for (int k = 1; k <= pieces(); ++k) piece(k).on(Event::over, {touch, [this, k] { glide(k); }});
   if (row.moved) row.moved();
 }
 
@@ -43,8 +46,14 @@ int Steppers::stepAfter(int k, int by) const {
   return row.first + ((wanted - row.first) % all + all) % all;
 }
 
+void Steppers::begin(int b) {
+  passed.clear();
+  press(b);
+}
+
 void Steppers::press(int b) {
   if (row.fixed && row.fixed(b)) return;
+  turning = true;
   level.sound.playsound(row.effect);
   if (!row.moves.empty()) level.sound.playsound(row.moves);
   for (int k = 1; k <= pieces(); ++k) piece(k).glow.reset();
@@ -64,15 +73,29 @@ void Steppers::press(int b) {
   auto arrived = [this, b, pressed, held, turn = ++turns] {
     level.input.release(held);
     if (turn != turns) return;  // the next one is under way
+    turning = false;
     for (int k : pressed.pieces) show(k);
     const bool rests = std::any_of(pressed.pieces.begin(), pressed.pieces.end(), [this](int k) { return right(k); });
     if (rests && !row.chime.empty()) level.sound.playsound(row.chime);
     if (row.moved) row.moved();
     test();
-    if (row.holds && !rests && stage().touched()) press(b);
+    if (!row.holds || !stage().touched()) return;
+    if (rests) turnNext();
+    else press(b);
   };
   if (row.time > 0) after(row.time, arrived);
   else arrived();
+}
+
+void Steppers::glide(int k) {
+  if (!stage().touched()) return;
+  passed.push_back(k);
+  if (!turning) turnNext();
+}
+
+void Steppers::turnNext() {
+  while (!passed.empty() && right(passed.front())) passed.pop_front();
+  if (!passed.empty()) press(passed.front());
 }
 
 void Steppers::test() {

@@ -1,4 +1,6 @@
 #pragma once
+#include <deque>
+
 #include "framework/unit.h"
 
 namespace framework {
@@ -22,7 +24,8 @@ struct SteppersSheet {
   double angle = 0;                         // a step turns the piece by this much; 0: a step is a frame
   double time = 0;                          // how long a turn takes; nothing can be touched meanwhile ...
   bool hurries = false;                     // ... unless the next touch may cut it short
-  bool holds = false;                       // under a resting finger a piece turns on and on, until it is right
+  bool holds = false;                       // under a resting finger a piece turns on and on, until it is right; then
+                                            // the next one over which the finger has glided
   std::string effect = "rotation", chime = {};  // of every turn, and of a piece that comes right
   std::string moves = {};                   // sounds with every touch, too
   std::optional<stage::Glow> glow = {};     // on the piece touched last
@@ -47,7 +50,10 @@ class Steppers : public Unit {
   Clip& button(int b) const { return part(row.buttons.empty() ? row.piece : row.button, b); }
   int pieces() const { return int(row.start.size()); }
   int buttons() const { return row.buttons.empty() ? pieces() : int(row.buttons.size()); }
+  void begin(int button);                   // a finger touches it
   void press(int button);
+  void glide(int piece);                    // the finger comes by
+  void turnNext();                          // that isn't right yet
   int stepAfter(int piece, int by) const;
   void show(int piece);
   void test();
@@ -55,6 +61,8 @@ class Steppers : public Unit {
   const SteppersSheet row;
   Numbered steps;
   int turns = 0;                            // so far
+  std::deque<int> passed;                   // pieces over which the finger has glided, still to be turned
+  bool turning = false;
 };
 
 }  // namespace framework

@@ -55,6 +55,7 @@ int TileSwap::under(stage::Point place) const {
 
 // What flies lands first: the touch is for the tile that then lies there. It follows the finger.
 void TileSwap::pressed(Touch& touch) {
+  if (!level.gameMc().find(tiles.clip)) return;  // the same touch has led the player away
   const ClipPtr flew = one.tile;
   land();
   if (flew && !flew->onTheStage()) return;  // the player has left them in the air

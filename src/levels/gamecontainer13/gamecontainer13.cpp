@@ -1,3 +1,6 @@
+#include <array>
+#include <map>
+
 #include "framework/level.h"
 #include "framework/puzzles/rings.h"
 #include "framework/puzzles/wheels.h"
@@ -44,7 +47,11 @@ class gamecontainer13 : public Level {
   Value<Numbered> final_array7_13{values, "final_array7_13", {2, 3, 6, 4, 5, 1, 7}, unsaved};  // and as it happened, along the strip
 
   // Two reels of four gates; the one in the middle belongs to both. Two pictures sit on the wrong reel.
-  Rings film{*this, {.clip = "puz11", .start = *array7_13, .goal = *final_array7_13, .rings = {{{1, 2, 3, 4}}, {{3, 5, 6, 7}}}}};
+  Rings film{*this, {.clip = "puz11",
+                     .start = *array7_13,
+                     .goal = *final_array7_13,
+                     .rings = {{{1, 2, 3, 4}}, {{3, 5, 6, 7}}},
+                     .moved = [this] { lightArrows(); }}};
 
  public:
   explicit gamecontainer13(stage::Stage& stage) : Level(stage, level13) {
@@ -65,6 +72,16 @@ class gamecontainer13 : public Level {
   // The crank drives the projector's gears.
   void machineWaits() override {
     clip("puz11.bttn").on(Event::press, {"gears", [this] { parentContainer->gear4SoundFun(); }});
+  }
+
+ private:
+  // An arrow of the strip shines while its two pictures follow each other.
+  void lightArrows() {
+    static constexpr std::array strip = {4, 1, 2, 3, 5, 6, 7};
+    std::map<int, int> told;                // when a picture's turn comes
+    for (size_t k = 0; k < strip.size(); ++k) told[(*final_array7_13)[size_t(strip[k])]] = int(k);
+    for (size_t k = 1; k < strip.size(); ++k)
+      clip("puz11.s" + std::to_string(k)).gotoAndStop(told[film.on(strip[k - 1])] + 1 == told[film.on(strip[k])] ? 2 : 1);
   }
 };
 

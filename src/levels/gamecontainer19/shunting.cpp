@@ -11,7 +11,7 @@ namespace levels {
 static constexpr int ice = 1, coal = 2, nothing = 3;
 static constexpr int points = 8, siding = 16;            // the siding hangs from the middle of the track
 static constexpr double rolls = 250;                     // however far
-static constexpr double pushes = 120, looks = 30;        // one place; how often a finger that rests is looked at
+static constexpr double pushes = 80, looks = 30;         // one place; how often a finger that rests is looked at
 static constexpr stage::Glow chosen{0x00ffffff, 10};
 static const Numbered start = {ice, ice, ice, ice, nothing, nothing, nothing, nothing, nothing, nothing, nothing, coal, coal, coal, coal, nothing};
 static const Numbered goal = {coal, coal, coal, coal, nothing, nothing, nothing, nothing, nothing, nothing, nothing, ice, ice, ice, ice, nothing};

@@ -35,6 +35,7 @@ void Crane::puz11init() {
 void Crane::deal(const Numbered& animals, int hung) const {
   for (int k = 1; k <= stands; ++k) stand(k).gotoAndStop(animals[size_t(k)]);
   hook(1).gotoAndStop(hung), hook(2).gotoAndStop(nobody);
+  announce(false);
   light();
 }
 
@@ -92,24 +93,40 @@ void Crane::follow() {
   if (!grip) return;
   if (stage().dragged() != &finger()) return letGo();
   showAt(turned * eighth + pulledBy());
+  announce(true);
   next = after(looks, [this] { follow(); });
+}
+
+int Crane::eighthsPulled() const { return int(std::lround(pulledBy() / eighth)); }
+
+void Crane::announce(bool pulled) const {
+  const auto mark = [this](int k) -> Clip& { return clip("puz11.r" + std::to_string(k)); };
+  for (int k = 1; k <= stands; ++k) mark(k).visible = false;
+  if (!pulled) return;
+  for (int h : {1, 2}) {
+    const int reached = below(h, eighthsPulled());
+    mark(reached).visible = moves(h, reached);
+  }
 }
 
 void Crane::letGo() {
   stage().clock.cancel(next);
-  const double by = pulledBy(), from = turned * eighth + by;
+  announce(false);
+  const double from = turned * eighth + pulledBy();
+  turned += eighthsPulled();
   grip.reset();
-  turned += int(std::lround(by / eighth));
   swing(from);
   act();
 }
 
 // ---------------------------------------------------------------- the hooks
 
-int Crane::below(int h) const {
+int Crane::below(int h, int further) const {
   const int quarter = 2 * (h - 1);
-  return ((turned + quarter) % stands + stands) % stands + 1;
+  return ((turned + further + quarter) % stands + stands) % stands + 1;
 }
+
+bool Crane::moves(int h, int k) const { return (hook(h).frame() == nobody) != (stand(k).frame() == nobody); }
 
 void Crane::swapfun1() {
   land();
@@ -120,7 +137,7 @@ void Crane::act() {
   level.sound.playsound("btn10");
   for (int h : {1, 2}) {
     Clip &hung = hook(h), &standing = stand(below(h));
-    if ((hung.frame() == nobody) == (standing.frame() == nobody)) continue;
+    if (!moves(h, below(h))) continue;
     const int animal = hung.frame();
     hung.gotoAndStop(standing.frame());
     standing.gotoAndStop(animal);

@@ -17,7 +17,8 @@ class Crane : public Unit {
   Clip& stand(int k) const { return clip("puz11.i" + std::to_string(k)); }
   Clip& hook(int h) const { return clip("puz11.w1.s" + std::to_string(h)); }
   Clip& button(const char* name) const { return clip(std::string("puz11.") + name); }
-  int below(int h) const;          // the stand under a hook
+  int below(int h, int further = 0) const;  // the stand under a hook, or there once the crane has turned so many eighths
+  bool moves(int hook, int stand) const;    // an animal, one way or the other
   void deal(const Numbered& animals, int hung) const;
   void rot1m_fun(int eighths);     // the crane turns
   void swapfun1();                 // its hooks act
@@ -26,7 +27,9 @@ class Crane : public Unit {
   void pull(stage::Point place);   // by a hook: the crane follows the finger, and acts where that lets go
   void follow();
   void letGo();
+  void announce(bool pulled) const;  // marks the stands where something will happen
   double pulledBy() const;         // degrees
+  int eighthsPulled() const;       // to the nearest stand
   double fingerAt() const;
   Clip& finger() const { return clip("puz11.finger"); }
   void act();

@@ -52,13 +52,24 @@ void Flames::touch(int k) {
   show(led.size());
   level.sound.playsound("btn7");
   if (burns(k)) return pick(k);
+  const Wick* way = wickTo(k);
+  if (!way) return showHow(k);
   const int lamp = lampOf(k);
+  if (lamp && cover(lamp).frame() != lifted) return stage().refuse(cover(lamp));
+  pick(way->one == k ? way->other : way->one);
+  lead(*way, k);
+}
+
+const Flames::Wick* Flames::wickTo(int k) const {
+  std::vector<const Wick*> ways;
   for (const Wick& wick : wicks) {
-    if (std::minmax(wick.one, wick.other) != std::minmax(picked, k)) continue;
-    if (!lamp || cover(lamp).frame() == lifted) return lead(wick, k);
-    return stage().refuse(cover(lamp));
+    if (wick.one != k && wick.other != k) continue;
+    const int from = wick.one == k ? wick.other : wick.one;
+    if (from == picked) return &wick;
+    if (burns(from)) ways.push_back(&wick);
   }
-  showHow(k);
+  const bool alike = std::all_of(ways.begin(), ways.end(), [&ways](const Wick* way) { return way->windows == ways.front()->windows; });
+  return !ways.empty() && alike ? ways.front() : nullptr;
 }
 
 void Flames::glideOver(int k) {

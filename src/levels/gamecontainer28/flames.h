@@ -27,6 +27,7 @@ class Flames : public Unit {
   bool burns(int candle) const;
   void touch(int candle);
   void glideOver(int candle);
+  const Wick* wickTo(int candle) const;     // from the picked flame, or else from one beside it, if all turn the same windows
   void pick(int candle);                    // 0: none
   void lead(const Wick&, int to);           // the picked flame runs there
   void fly(int from, int to);               // what the eye sees of it

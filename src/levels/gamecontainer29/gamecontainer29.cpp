@@ -46,7 +46,7 @@ class gamecontainer29 : public Level {
                          .hurries = true,
                          .holds = true,
                          .chime = "bottle4",
-                         .glow = stage::Glow{0x0000ffff, 5},
+                         .glow = stage::Glow{0xffffffff, 8},
                          .moved = [this] { lightUp(); }}};
 
  public:

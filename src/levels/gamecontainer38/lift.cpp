@@ -8,7 +8,7 @@ namespace levels {
 
 enum Side { front = 1, back = 3 };
 enum State { open = 1, shut };
-static constexpr double ride = 700;
+static constexpr double ride = 700, faint = .4;  // a hook that has no place yet
 static constexpr stage::Glow glow{0xffffffff, 10};
 
 const std::vector<Lift::Joint> Lift::joints = {{1, 5}, {1, 2},  {5, 6},   {10, 11}, {6, 7},  {7, 8},
@@ -76,7 +76,18 @@ bool Lift::hooked(int cabin) const {
 }
 
 void Lift::showJoints() const {
-  for (int k = 1; k <= int(joints.size()); ++k) joint(k).visible = fits(k);
+  for (int k = 1; k <= int(joints.size()); ++k) {
+    joint(k).visible = fits(k);
+    hook(k).alpha = fits(k) ? 1 : faint;
+  }
+  invite(false);
+}
+
+void Lift::invite(bool begins) const {
+  Clip& glimmer = clip("puz51.glimmer");
+  glimmer.visible = begins;
+  if (begins) glimmer.play();
+  else glimmer.stop();
 }
 
 void Lift::pick(int next) {
@@ -110,6 +121,7 @@ void Lift::glide(int k) {
 
 void Lift::close(int k) {
   pick(0);
+  invite(false);
   cabins.letGo();
   hook(k).visible = false;
   joint(k).gotoAndStop(shut);
@@ -130,6 +142,7 @@ void Lift::turnRound() {
 
 void Lift::checkfun() {
   if (level.puzzle.puzzle().frame() == back) level.puzzle.solve();
+  else invite(true);
 }
 
 }  // namespace levels

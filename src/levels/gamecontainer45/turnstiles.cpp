@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <map>
+#include <utility>
 
 #include "framework/level.h"
 
@@ -30,7 +31,11 @@ Turnstiles::Turnstiles(Level& level) : Unit(level), places(level, "puz51", "n", 
 
 void Turnstiles::puz51fun1() {
   stand(start);
-  for (int k = 1; k <= count; ++k) places.at(k).on(Event::press, {"place", [this, k] { puz51fun3(k); }});
+  places.at(mole).glow = glow;
+  for (int k = 1; k <= count; ++k) {
+    places.at(k).on(Event::press, {"place", [this, k] { puz51fun3(k); }});
+    places.at(k).on(Event::over, {"place", [this, k] { glide(k); }});
+  }
 }
 
 void Turnstiles::stand(int place) {
@@ -38,7 +43,7 @@ void Turnstiles::stand(int place) {
   pictures.assign(count, nobody);
   pictures[size_t(place)] = here;
   places.deal(pictures);
-  mole = place, picked = false;
+  mole = place;
   for (int k = 1; k <= count; ++k) {
     thirds[size_t(k - 1)] = isBroken(k) ? broken.at(k) : 0;
     stage().clock.stopTweens(&turnstile(k));
@@ -52,18 +57,20 @@ void Turnstiles::puz51fun3(int place) {
   if (level.puzzle.solved()) return;
   level.sound.playsound("btn10");
   level.hints.GlowVisFalseFun();
-  if (place == mole) return pick(true);
-  const Arms& ways = arms[size_t(mole - 1)];
-  const bool beside = std::find(ways.begin(), ways.end(), place) != ways.end();
-  if (picked && beside && !bars(mole, place) && !bars(place, mole)) return step(place);
-  pick(false);
-  stage().refuse(places.at(mole));
+  if (place == mole) return;
+  if (!beside(place)) return stage().refuse(places.at(mole));
+  if (bars(mole, place)) return stage().refuse(turnstile(mole));
+  if (bars(place, mole)) return stage().refuse(turnstile(place));
+  step(place);
 }
 
-void Turnstiles::pick(bool on) {
-  picked = on;
-  if (on) places.at(mole).glow = glow;
-  else places.at(mole).glow.reset();
+void Turnstiles::glide(int place) {
+  if (stage().touched() && beside(place)) puz51fun3(place);
+}
+
+bool Turnstiles::beside(int place) const {
+  const Arms& ways = arms[size_t(mole - 1)];
+  return std::find(ways.begin(), ways.end(), place) != ways.end();
 }
 
 // The broken arm points that way. How far a turnstile has turned on the screen doesn't matter.
@@ -73,10 +80,9 @@ bool Turnstiles::bars(int k, int way) const {
 
 void Turnstiles::step(int to) {
   level.sound.playsound("Swap5");
-  pick(false);
-  const int from = mole;
-  mole = to;
-  pick(true);
+  const int from = std::exchange(mole, to);
+  places.at(from).glow.reset();
+  places.at(to).glow = glow;
   places.travel({{from, to}}, nobody, [this, to] {
     turn(to);
     puz51check();

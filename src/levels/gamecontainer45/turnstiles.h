@@ -8,7 +8,8 @@ namespace levels {
 using namespace framework;
 
 // A mole with a suitcase walks through eighteen turnstiles, each with three arms. Nobody passes a broken one, neither of the
-// turnstile that he leaves nor of the one that he steps into; and that one turns by a third with him.
+// turnstile that he leaves nor of the one that he steps into; and that one turns by a third with him. He goes where a finger
+// touches or glides, one turnstile at a time.
 class Turnstiles : public Unit {
  public:
   explicit Turnstiles(Level&);
@@ -21,7 +22,8 @@ class Turnstiles : public Unit {
   Clip& turnstile(int k) const { return clip("puz51.r" + std::to_string(k)); }
   void stand(int place);        // he stands there, and every turnstile as at the start
   void puz51fun3(int place);    // it is touched
-  void pick(bool);
+  void glide(int place);        // the finger comes by
+  bool beside(int place) const;
   void step(int to);
   bool bars(int turnstile, int way) const;
   void turn(int turnstile);
@@ -29,7 +31,6 @@ class Turnstiles : public Unit {
   Places places;                // where he could stand
   std::array<int, count> thirds = {};  // by how many each has turned
   int mole = 0;
-  bool picked = false;
 };
 
 }  // namespace levels
