@@ -113,7 +113,10 @@ TEST(Guards, GiveNoticeThenTenSecondsAndAnOfferToGoOn) {
     game.host.mcSkipPuzzleContainer->visible = true;
     game.wait(5000);
     game.host.mcSkipPuzzleContainer->visible = false;
-    EXPECT_EQ(game.seconds(kind.dial), "5") << "a panel holds the seconds";
+    game.level->clip("mcHintContainer").visible = true;
+    game.wait(5000);
+    game.level->clip("mcHintContainer").visible = false;
+    EXPECT_EQ(game.seconds(kind.dial), "5") << "panels and pages hold the seconds";
     game.wait(7500);
     ASSERT_TRUE(game.caught());
     game.takeOffer("yes_btn1");

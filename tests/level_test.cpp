@@ -114,6 +114,18 @@ TEST(Items, AreTakenDraggedAndUsed) {
   EXPECT_TRUE(level.clip("invbtn").visible) << "the empty bar has closed";
 }
 
+TEST(Items, AreUsedByATapOnEachToo) {
+  Game<SmallLevel> game;
+  game.click("puz1"), game.wait(600);
+  game.open("zoom2");
+  game.click("puz2");
+  EXPECT_EQ(game.level->box, 0) << "nothing has been chosen yet";
+  game.wait(600);
+  game.click("i1");
+  game.click("puz2");
+  EXPECT_EQ(game.level->box, 1);
+}
+
 TEST(Items, ComeBackWithASavedGame) {
   Game<SmallLevel> game({{"saved", "saved"}, {"labelname", "main2"}, {"book", 2}, {"invFrameHint", {1}}, {"timeCount", 59}});
   EXPECT_TRUE(game.level->at("main2"));
