@@ -125,10 +125,8 @@ Hint Hints::nextInView(const ViewSheet& open, const ViewSheet* next) const {
 
 // ---------------------------------------------------------------- what could be read
 
-bool Hints::canBeRead(const ViewSheet& view) const { return view.watched != ViewSheet::useless || !level.guards.awake(view.scene); }
-
 void Hints::noteRead(const ViewSheet& view) {
-  if (view.watched != ViewSheet::useless || !canBeRead(view) || wasRead(view)) return;
+  if (wasRead(view) || level.guards.awake(view.scene)) return;
   std::vector<int> all = read;
   all.push_back(view.number);
   read = all;

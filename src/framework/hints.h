@@ -49,7 +49,6 @@ class Hints : public Unit {
   std::string keyOf(int id) const;      // as the host's registers know it
 
  private:
-  bool canBeRead(const ViewSheet&) const;
   Hint nextInRoom(const ViewSheet* next) const;
   Hint nextInView(const ViewSheet& open, const ViewSheet* next) const;
   Hint toExit() const;

@@ -171,6 +171,7 @@ void Guards::useyes_fun() {
   guard->granted();
   showOnMap(guard->room);
   if (const ViewSheet* open = level.scenes.view(level.scenes.label()); open && !open->paper) level.hints.noteRead(*open);
+  level.display.showPrice();
 }
 
 }  // namespace framework
