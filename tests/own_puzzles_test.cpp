@@ -37,6 +37,50 @@ TEST(OwnPuzzles, DancersCanBeTouchedOnTheirWay) {
   EXPECT_TRUE(hall.player.level->puzzle.solved());
 }
 
+TEST(OwnPuzzles, MiceGetPastSleepersOnly) {
+  Board cellar(24);
+  enum { leaf = 5, nobody = 9 };
+  cellar.play({"click puz11.q2", "wait 300"});
+  EXPECT_EQ(cellar.frame("puz11.q2"), leaf) << "on every way somebody is awake";
+  EXPECT_FALSE(cellar.shows("puz11.tunnel11"));
+  cellar.play({"click puz11.q5", "wait 300"});
+  EXPECT_TRUE(cellar.shows("puz11.tunnel11")) << "the fish sleeps, and the leaf's bed is free";
+  cellar.play({"click puz11.q7", "wait 300"});
+  EXPECT_EQ(cellar.frame("puz11.q7"), nobody) << "past the fish";
+}
+
+TEST(OwnPuzzles, TheYardRepeatsWhatThePlayerHasDoneOnce) {
+  Board yard(19);
+  enum { ice = 1, coal, nothing };
+  const auto park = [&yard](const std::string& wagon) { yard.play({"drag " + wagon + " n16", "wait 2400"}); };
+  park("n4");
+  EXPECT_EQ(yard.frame("n16"), ice) << "nobody has shown how to go on";
+  yard.play({"drag n15 n7", "wait 1000", "drag n16 n8", "wait 1000"});
+  park("n3");
+  EXPECT_EQ(yard.frame("n16"), nothing);
+  EXPECT_EQ(yard.frame("n13"), ice);
+  yard.play({"drag n2 n16", "drag n1 n16", "wait 2400"});
+  EXPECT_TRUE(yard.player.level->puzzle.solved()) << "a hurried finger finds everything done";
+}
+
+TEST(OwnPuzzles, TheCraneExchangesWhoStandsForWhoHangs) {
+  Board ride(20);
+  enum { bear = 6, mouse };
+  ride.play({"drag s1 i8", "wait 700"});
+  EXPECT_EQ(ride.frame("puz11.i8"), bear);
+  ride.play({"click scont.skippanels.resetbtn", "click i1", "click i1"});
+  EXPECT_EQ(ride.frame("puz11.i1"), bear) << "the second exchange is still under way";
+  ride.play({"wait 700"});
+  EXPECT_EQ(ride.frame("puz11.i1"), mouse);
+  ride.play({"click i1"});
+  for (int stand : {8, 2, 6, 3, 5, 3, 4, 7, 4}) {
+    EXPECT_FALSE(ride.player.level->puzzle.solved());
+    ride.play({"click i" + std::to_string(stand)});
+  }
+  ride.play({"wait 700"});
+  EXPECT_TRUE(ride.player.level->puzzle.solved());
+}
+
 TEST(OwnPuzzles, MolesDigWhereTheFingerGoesAndShowATunnelTooMany) {
   Board garden(44);
   enum { dark = 1, burning, draught };

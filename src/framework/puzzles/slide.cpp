@@ -30,6 +30,7 @@ void Slide::deal(const Numbered& pieces) {
     show(k, false);
     rest(k, true);
   }
+  showRoads();
   if (board.moved) board.moved();
 }
 
@@ -38,30 +39,33 @@ int Slide::reached() const {
   return goal == board.goals.end() ? 0 : int(goal - board.goals.begin()) + 1;
 }
 
-std::vector<int> Slide::freeBeside(int place) const {
+std::vector<int> Slide::beside(int place) const {
   std::vector<int> found;
   for (auto [one, other] : board.links)
     if (one == place || other == place) found.push_back(one == place ? other : one);
   for (int k = 1; board.links.empty() && k <= int(board.start.size()); ++k)
     if (k != place) found.push_back(k);
-  std::erase_if(found, [this](int k) { return !isFree(k); });
   return found;
 }
+
+bool Slide::letsPass(int place) const { return isFree(place) ? board.runs : board.passes && isHome(place); }
 
 // The shortest way to each place that a piece can reach.
 std::vector<Places::Way> Slide::ways(int from) const {
   std::vector<Places::Way> found;
   const auto stepOn = [&](int place, const std::vector<int>& over) {
-    for (int next : freeBeside(place))
-      if (std::none_of(found.begin(), found.end(), [next](const Places::Way& way) { return way.to == next; }))
+    for (int next : beside(place))
+      if (next != from && std::none_of(found.begin(), found.end(), [next](const Places::Way& way) { return way.to == next; }))
         found.push_back({from, next, over});
   };
   stepOn(from, {});
-  for (size_t k = 0; board.runs && k < found.size(); ++k) {
+  for (size_t k = 0; k < found.size(); ++k) {
+    if (!letsPass(found[k].to)) continue;
     std::vector<int> over = found[k].over;
     over.push_back(found[k].to);
     stepOn(found[k].to, over);
   }
+  std::erase_if(found, [this](const Places::Way& way) { return !isFree(way.to); });
   return found;
 }
 
@@ -76,7 +80,7 @@ std::optional<Places::Way> Slide::way(int from, int to) const {
 void Slide::press(int place) {
   places.land();
   if (level.puzzle.solved()) return;
-  held = place;
+  held = isFree(place) || board.picks ? place : 0;
   if (isFree(place)) {
     const auto there = picked ? way(picked, place) : std::nullopt;
     if (there) send(*there);
@@ -90,13 +94,12 @@ void Slide::press(int place) {
   } else if (const auto room = ways(place); !room.empty()) {
     send(room.front());
   } else {
-    held = 0;
     stage().refuse(places.at(place));
   }
 }
 
 void Slide::glide(int place) {
-  if (!stage().touched() || !held || place == held) return;
+  if (!stage().touched() || !held || place == held || (!isFree(place) && letsPass(place))) return;
   const auto led = board.picks ? way(held, place) : way(place, held);
   if (!led || isFree(led->from)) return;
   places.land();
@@ -135,6 +138,7 @@ void Slide::send(const Places::Way& way) {
   if (!board.move.empty()) level.sound.playsound(board.move);
   places.travel({way}, board.empty, [this, to = way.to] {
     rest(to, true);
+    showRoads();
     if (board.moved) board.moved();
     if (reached()) level.puzzle.solve();
   });
@@ -143,7 +147,13 @@ void Slide::send(const Places::Way& way) {
 
 void Slide::rest(int place, bool settled) const {
   if (board.home.empty() || isFree(place)) return;
-  places.at(place).piece(board.home).gotoAndStop(settled && on(place) == board.goals.front()[size_t(place)] ? 2 : 1);
+  places.at(place).piece(board.home).gotoAndStop(settled && isHome(place) ? 2 : 1);
+}
+
+void Slide::showRoads() const {
+  const auto leadsOn = [this](int place) { return isFree(place) || (letsPass(place) && !ways(place).empty()); };
+  for (size_t k = 0; !board.road.empty() && k < board.links.size(); ++k)
+    road(k).visible = !reached() && (leadsOn(board.links[k].first) || leadsOn(board.links[k].second));
 }
 
 void Slide::needs(const Proofreader& reader) const {
@@ -153,6 +163,7 @@ void Slide::needs(const Proofreader& reader) const {
     if (!board.mark.empty()) reader.clip(place + "." + board.mark);
     if (!board.home.empty()) reader.clip(place + "." + board.home, 2);
   }
+  for (size_t k = 1; !board.road.empty() && k <= board.links.size(); ++k) reader.clip(board.clip + "." + board.road + std::to_string(k));
 }
 
 }  // namespace framework

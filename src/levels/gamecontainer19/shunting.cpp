@@ -10,6 +10,7 @@ namespace levels {
 
 static constexpr int ice = 1, coal = 2, nothing = 3;
 static constexpr int points = 8, siding = 16;            // the siding hangs from the middle of the track
+static constexpr int coalEnds = 4, iceBegins = 12;       // sorted
 static constexpr double rolls = 250;                     // however far
 static constexpr double pushes = 80, looks = 30;         // one place; how often a finger that rests is looked at
 static constexpr stage::Glow chosen{0x00ffffff, 10};
@@ -26,6 +27,7 @@ Shunting::Shunting(Level& level) : Unit(level), places(level, level.sheet.puzzle
 
 void Shunting::layOut() {
   halt();
+  understood = false;
   pick(0);
   places.deal(start);
   for (int k = 1; k <= siding; ++k) places.at(k).on(Event::press, {"fun2", [this, k] { fun2(k); }});
@@ -75,6 +77,7 @@ bool Shunting::reaches(int from, int to) const {
 void Shunting::send(int from, int to) {
   level.sound.playsound("Swap4");
   places.travel({{from, to, shunts(from, to) ? std::vector<int>() : between(from, to)}}, nothing, {});
+  if (from == siding) learn();
   if (places.all() == goal) level.puzzle.solve();
 }
 
@@ -82,7 +85,8 @@ void Shunting::send(int from, int to) {
 
 void Shunting::take(int place) {
   led = place;
-  stuck = false;
+  bound = 0;
+  stuck = alone = false;
   finger().x = places.at(place).x, finger().y = places.at(place).y;
   stage().drag(finger());
   next = after(looks, [this] { follow(); });
@@ -105,18 +109,19 @@ static int towards(int from, int to) {
 
 void Shunting::follow() {
   land();
-  const bool rolls = push();
+  const bool rolls = goOn();
   if (level.puzzle.solved()) return;
-  const bool blocked = !rolls && led != underFinger();
+  const bool blocked = !rolls && led != wanted();
   if (blocked && !stuck) stage().refuse(places.at(led));
   stuck = blocked;
   if (rolls || stage().dragged() == &finger()) next = after(rolls ? pushes : looks, [this] { follow(); });
 }
 
+int Shunting::wanted() const { return bound ? bound : underFinger(); }
+
 bool Shunting::push() {
-  const int wanted = underFinger();
-  if (led == wanted) return false;
-  const int to = towards(led, wanted), ahead = to - led;
+  if (led == wanted()) return false;
+  const int from = led, to = towards(led, wanted()), ahead = to - led;
   std::vector<int> row = {led, to};         // all that move, up to the free place
   while (!isFree(row.back())) {
     const int further = row.back() + ahead;
@@ -132,10 +137,56 @@ bool Shunting::push() {
   }
   places.at(led).gotoAndStop(nothing);
   led = to;
+  if (shunts(from, to)) shunted();
   roll(0);
   stage().clock.tween({{this, 0, 0, 1, [this](double part) { roll(part); }}}, pushes, Ease::linear, level.visit);
   if (places.all() == goal) level.puzzle.solve();
   return true;
+}
+
+// ---------------------------------------------------------------- by itself
+
+static int other(int load) { return load == ice ? coal : ice; }
+
+int Shunting::last(int load) const {
+  int found = 0;
+  for (int k = 1; k < siding; ++k)
+    if (places.on(k) == load && (!found || load == coal)) found = k;
+  return found;
+}
+
+bool Shunting::past(int load) const { return load == coal ? last(coal) < points : last(ice) > points; }
+
+void Shunting::learn() {
+  if (past(other(places.on(points)))) understood = true;
+}
+
+void Shunting::shunted() {
+  if (led == points) learn();
+  alone = understood && errand().wagon;
+  if (!alone) return;
+  bound = led;
+  stage().drop();
+}
+
+Shunting::Errand Shunting::errand() const {
+  if (!isFree(siding)) {
+    const int waits = other(places.on(siding));
+    if (past(waits)) return {siding, points};
+    return {last(waits), waits == coal ? points - 1 : points + 1};
+  }
+  if (last(coal) > last(ice)) return {};
+  if (last(coal) != coalEnds) return {last(coal), coalEnds};
+  return {last(ice), iceBegins};
+}
+
+bool Shunting::goOn() {
+  if (push()) return true;
+  if (!alone) return false;
+  const auto [wagon, to] = errand();
+  alone = wagon;
+  if (alone) led = wagon, bound = to;
+  return alone && push();
 }
 
 void Shunting::roll(double part) const {
@@ -153,7 +204,7 @@ void Shunting::land() {
 
 void Shunting::arrive() {
   land();
-  while (led && !level.puzzle.solved() && push()) land();
+  while (led && !level.puzzle.solved() && goOn()) land();
   halt();
   places.land();
 }
@@ -162,6 +213,7 @@ void Shunting::halt() {
   stage().clock.cancel(next);
   land();
   led = 0;
+  alone = false;
 }
 
 }  // namespace levels

@@ -7,7 +7,8 @@ using namespace framework;
 
 // One track of fifteen places, from the furnace to the ice cellar, and a siding that holds one wagon. Four wagons of ice
 // and four of coal stand at the wrong ends. Touched, a wagon rolls to a place that is touched next, past no other; led by
-// a finger it pushes ahead of it whatever stands there.
+// a finger it pushes ahead of it whatever stands there. Once the player has parked a wagon, let the others pass and brought it
+// out again, the yard does the rest of that by itself whenever the next one is parked, and in the end everybody rolls home.
 class Shunting : public Unit {
  public:
   explicit Shunting(Level&);
@@ -24,6 +25,17 @@ class Shunting : public Unit {
   void follow();                            // place by place
   bool push();                              // one place further, if it isn't there yet and there is room
   int underFinger() const;
+  int wanted() const;                       // where the led wagon goes
+  bool goOn();                              // that, or what the yard does next
+
+  struct Errand {
+    int wagon = 0, to = 0;                  // 0: none
+  };
+  Errand errand() const;
+  void learn();                             // from the wagon that has just come out of the siding
+  void shunted();                           // the led wagon went into the siding, or came out
+  int last(int load) const;                 // the one of its train that comes last on its way home
+  bool past(int load) const;                // all of them are on their side of the points
   void roll(double part) const;
   void land();                              // at the next place
   void arrive();                            // whatever rolls, now: the next touch needn't wait
@@ -38,6 +50,9 @@ class Shunting : public Unit {
   std::vector<Rolling> train;               // pushed, and on its way to the next place
   int picked = 0;                           // 0: none
   int led = 0;                              // the wagon that goes where the finger leads it
+  int bound = 0;                            // unless it goes there by itself
+  bool understood = false;                  // the player has brought a wagon through
+  bool alone = false;                       // the yard works by itself
   bool stuck = false;                       // something is in its way
   int next = 0;                             // the next look at the finger
 };

@@ -15,16 +15,19 @@ static constexpr std::pair<const char*, int> turns[] = {{"c1", 1}, {"c2", -1}};
 Crane::Crane(Level& level, const Numbered& start, const Numbered& goal) : Unit(level), start(start), goal(goal) {
   level.puzzle.putRight = [this] {
     grip.reset();
+    arrival = nullptr;
     deal(this->goal, nobody);
   };
 }
 
 void Crane::puz11init() {
   grip.reset();
+  arrival = nullptr;
   turned = 0;
   land();
   deal(start, bear);
-  for (int h : {1, 2}) hook(h).on(Event::press, {"pull", [this](Touch& touch) { pull(touch.place); }});
+  for (int h : {1, 2}) hook(h).on(Event::press, {"pull", [this, h](Touch& touch) { pull(h, touch.place); }});
+  for (int k = 1; k <= stands; ++k) stand(k).on(Event::press, {"visit", [this, k] { visit(k); }});
   for (auto [name, eighths] : turns) {
     button(name).glow.reset();
     button(name).on(Event::press, {"rot1m_fun", [this, eighths = eighths] { rot1m_fun(eighths); }});
@@ -35,7 +38,7 @@ void Crane::puz11init() {
 void Crane::deal(const Numbered& animals, int hung) const {
   for (int k = 1; k <= stands; ++k) stand(k).gotoAndStop(animals[size_t(k)]);
   hook(1).gotoAndStop(hung), hook(2).gotoAndStop(nobody);
-  announce(false);
+  announce(0);
   light();
 }
 
@@ -57,15 +60,22 @@ void Crane::rot1m_fun(int eighths) {
 }
 
 void Crane::swing(double from) {
-  stage().clock.tween({{this, 0, from, turned * eighth, [this](double angle) { showAt(angle); }}}, turning, Ease::out, level.visit);
+  stage().clock.tween({{this, 0, from, turned * eighth, [this](double angle) { showAt(angle); }}}, turning, Ease::out, level.visit,
+                      [this] { arrive(); });
+}
+
+void Crane::arrive() {
+  if (const auto now = std::exchange(arrival, nullptr)) now();
 }
 
 void Crane::land() {
   if (grip) letGo();
   stage().clock.stopTweens(this);
   showAt(turned * eighth);
-  showHops(1);
-  hops.clear();
+  endHops();
+  if (!arrival) return;
+  arrive();
+  land();
 }
 
 // What hangs on it stays upright.
@@ -79,9 +89,10 @@ void Crane::showAt(double angle) const {
 double Crane::fingerAt() const { return std::atan2(finger().y, finger().x) * 180 / M_PI; }
 double Crane::pulledBy() const { return std::remainder(fingerAt() - *grip, 360); }
 
-void Crane::pull(stage::Point place) {
+void Crane::pull(int h, stage::Point place) {
   land();
   if (level.puzzle.solved()) return;
+  pulled = h;
   const stage::Point own = clip("puz11").onStage().back(place);
   finger().x = own.x, finger().y = own.y;
   stage().drag(finger());
@@ -93,30 +104,25 @@ void Crane::follow() {
   if (!grip) return;
   if (stage().dragged() != &finger()) return letGo();
   showAt(turned * eighth + pulledBy());
-  announce(true);
+  announce(below(pulled, eighthsPulled()));
   next = after(looks, [this] { follow(); });
 }
 
 int Crane::eighthsPulled() const { return int(std::lround(pulledBy() / eighth)); }
 
-void Crane::announce(bool pulled) const {
-  const auto mark = [this](int k) -> Clip& { return clip("puz11.r" + std::to_string(k)); };
-  for (int k = 1; k <= stands; ++k) mark(k).visible = false;
-  if (!pulled) return;
-  for (int h : {1, 2}) {
-    const int reached = below(h, eighthsPulled());
-    mark(reached).visible = moves(h, reached);
-  }
+void Crane::announce(int reached) const {
+  for (int k = 1; k <= stands; ++k) clip("puz11.r" + std::to_string(k)).visible = k == reached;
 }
 
 void Crane::letGo() {
   stage().clock.cancel(next);
-  announce(false);
+  announce(0);
+  const int reached = below(pulled, eighthsPulled());
   const double from = turned * eighth + pulledBy();
   turned += eighthsPulled();
   grip.reset();
-  swing(from);
-  act();
+  showAt(from);
+  exchange(reached, from);
 }
 
 // ---------------------------------------------------------------- the hooks
@@ -130,20 +136,22 @@ bool Crane::moves(int h, int k) const { return (hook(h).frame() == nobody) != (s
 
 void Crane::swapfun1() {
   land();
-  act();
+  level.sound.playsound("btn10");
+  for (int h : {1, 2}) act(h);
+  settle();
 }
 
-void Crane::act() {
-  level.sound.playsound("btn10");
-  for (int h : {1, 2}) {
-    Clip &hung = hook(h), &standing = stand(below(h));
-    if (!moves(h, below(h))) continue;
-    const int animal = hung.frame();
-    hung.gotoAndStop(standing.frame());
-    standing.gotoAndStop(animal);
-    if (animal == nobody) hop(hung, standing);
-    else hop(standing, hung);
-  }
+void Crane::act(int h) {
+  Clip &hung = hook(h), &standing = stand(below(h));
+  if (!moves(h, below(h))) return;
+  const int animal = hung.frame();
+  hung.gotoAndStop(standing.frame());
+  standing.gotoAndStop(animal);
+  if (animal == nobody) hop(hung, standing);
+  else hop(standing, hung);
+}
+
+void Crane::settle() {
   showHops(0);
   stage().clock.tween({{this, 1, 0, 1, [this](double part) { showHops(part); }}}, hopping, Ease::out, level.visit);
   light();
@@ -152,8 +160,50 @@ void Crane::act() {
   level.puzzle.solve();
 }
 
+// ---------------------------------------------------------------- an exchange
+
+void Crane::visit(int k) {
+  land();
+  if (!level.puzzle.solved()) exchange(k, turned * eighth);
+}
+
+int Crane::quickest(int k, bool full) const {
+  int found = 0;
+  for (int h : {1, 2})
+    if ((hook(h).frame() != nobody) == full && (!found || std::abs(way(h, k)) < std::abs(way(found, k)))) found = h;
+  return found;
+}
+
+int Crane::way(int h, int k) const { return int(std::remainder(k - below(h), stands)); }
+
+// First the empty hook takes who is there, then the full one puts its animal down.
+void Crane::exchange(int k, double from) {
+  const int full = quickest(k, true);
+  if (stand(k).frame() == nobody) return full ? bring(full, k, from, 0) : swing(from);
+  if (const int empty = quickest(k, false)) return bring(empty, k, from, full);
+  stage().refuse(stand(k));
+  swing(from);
+}
+
+void Crane::bring(int h, int k, double from, int second) {
+  turned += way(h, k);
+  arrival = [this, h, k, second] {
+    endHops();
+    level.sound.playsound("btn10");
+    act(h);
+    settle();
+    if (second) bring(second, k, turned * eighth, 0);
+  };
+  swing(from);
+}
+
 void Crane::hop(Clip& there, const Clip& from) {
   hops.push_back({there.shared_from_this(), {there.x, there.y}, std::hypot(from.x, from.y) / std::hypot(there.x, there.y)});
+}
+
+void Crane::endHops() {
+  showHops(1);
+  hops.clear();
 }
 
 void Crane::showHops(double part) const {

@@ -6,8 +6,9 @@ namespace levels {
 using namespace framework;
 
 // Eight stands in a ring, before each of them what one animal likes best. In the middle turns a crane with two hooks, a
-// quarter turn apart. Both act at once: an empty hook takes the animal below it, a full one puts its own on an empty stand.
-// A finger pulls a hook to a stand, and there they act; buttons turn the crane and let them act, too.
+// quarter turn apart. An empty hook takes the animal below it, a full one puts its own on an empty stand. At a stand that is
+// touched, or to which a finger pulls a hook, the crane exchanges who stands for who hangs. By its buttons it turns an
+// eighth, and both hooks act at once.
 class Crane : public Unit {
  public:
   Crane(Level&, const Numbered& start, const Numbered& goal);
@@ -22,19 +23,27 @@ class Crane : public Unit {
   void deal(const Numbered& animals, int hung) const;
   void rot1m_fun(int eighths);     // the crane turns
   void swapfun1();                 // its hooks act
-  void land();                     // the next touch needn't wait for a turn
+  void land();                     // the next touch needn't wait for a turn, nor for what follows it
   void swing(double from);         // to where it has turned
-  void pull(stage::Point place);   // by a hook: the crane follows the finger, and acts where that lets go
+  void arrive();
+  void pull(int hook, stage::Point place);  // the crane follows the finger, and acts where that lets go
   void follow();
   void letGo();
-  void announce(bool pulled) const;  // marks the stands where something will happen
+  void announce(int stand) const;  // marks where the finger would let go; 0: nowhere
   double pulledBy() const;         // degrees
   int eighthsPulled() const;       // to the nearest stand
   double fingerAt() const;
   Clip& finger() const { return clip("puz11.finger"); }
-  void act();
+  void act(int hook);
+  void settle();                   // after what the hooks did
+  void visit(int stand);
+  int quickest(int stand, bool full) const;  // which such hook is there first; 0: none
+  int way(int hook, int stand) const;        // in eighths
+  void exchange(int stand, double from);
+  void bring(int hook, int stand, double from, int second);  // and then the second one; 0: none
   void hop(Clip& there, const Clip& from);  // between hook and stand, to where it is already
   void showHops(double part) const;
+  void endHops();
   void showAt(double angle) const;
   const Numbered &start, &goal;
   void light() const;              // a bulb for every animal before its food
@@ -45,7 +54,9 @@ class Crane : public Unit {
     double from;                   // so many times as far from the middle
   };
   std::vector<Hop> hops;           // under way
+  std::function<void()> arrival;   // what the crane will do there
   std::optional<double> grip;      // where the finger took hold, in degrees
+  int pulled = 0;                  // the hook
   int next = 0;                    // the next look at it
 };
 
