@@ -1,6 +1,5 @@
 // Touches whatever can be touched, like a child with a phone, and then looks whether the level can still be won.
 // What it does depends on the seed alone, so whatever it finds can be seen again.
-#include <algorithm>
 #include <iostream>
 #include <random>
 

@@ -133,7 +133,8 @@ TEST_P(EveryLevel, HasRoomForItsMessages) {
     for (int item = 1; item <= 12; ++item) {
       level().inventory.showName(item);
       const Clip& name = level().display.hud("txtObject1");
-      EXPECT_TRUE(stage::fits(name.words(), language.name, name.text->style)) << name.words() << " is too long in " << language.name;
+      EXPECT_TRUE(stage::fits(name.words(), language.name, name.text->style))
+          << name.words() << " is too long in " << language.name;
     }
   }
 }
@@ -158,7 +159,8 @@ TEST_P(EveryLevel, NeverTakesAWinBack) {
     before = player.stage.clock.now();
     ASSERT_TRUE(way.goOn());
   }
-  if (player.stage.clock.now() == before || GetParam() == 6) return;  // the touch itself solved it; in 6 it only begins to hold a direction
+  const bool onlyBegins = GetParam() == 6;  // its last touch holds a key until the ducks are there
+  if (player.stage.clock.now() == before || onlyBegins) return;  // or the touch itself has solved it
   for (const char* haste : {"click resetbtn", "click downbt"}) {
     host::ScriptPlayer again(speakers, drawings, catalogue, GetParam(), "English");
     host::WayOut(again).goOn(steps - 1);
@@ -175,7 +177,6 @@ TEST_P(EveryLevel, NeverTakesAWinBack) {
 // ---------------------------------------------------------------- damaged saved games
 
 // Always the same few. Others, as many as you like: --gtest_filter=*Damaged* --gtest_shuffle --gtest_repeat=100
-
 TEST_P(EveryLevel, CanBeWonFromADamagedRecord) {
   const json values[] = {nullptr, true, "", "cellar", -1, 0, 1, 2, 3, 99, -1e300, 2.5, 4294967297, json::array(), {1, 1, 1, 1, 99, -3}, {{"a", 1}}};
   std::vector<json> records;  // one for each step on the way out

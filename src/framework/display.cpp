@@ -54,7 +54,8 @@ void Display::walkCountFun() { hud("walk._txt").write(host().TotalHintCount); }
 
 void Display::showPrice() {
   const std::string& here = level.scenes.label();
-  if (level.scenes.isMain(here) || level.scenes.view(here)) hud("bulb.hicon").visible = !level.hints.isFree(level.HintCountFun1());
+  if (level.scenes.isMain(here) || level.scenes.view(here))
+    hud("bulb.hicon").visible = !level.hints.isFree(level.HintCountFun1());
 }
 
 void Display::clampCoins() {

@@ -16,7 +16,7 @@ class Display : public Unit {
   Clip& hud(std::string_view name) const;
   void show(bool whole);         // the puzzle view puts its own panel in the place of the coins and hints
   void updateCoins();
-  void showPrice();                // of the next hint, beside the bulb; none if that is free
+  void showPrice();              // of the next hint, beside the bulb; none if that is free
   void walkCountFun();
   void clampCoins();             // a balance below 0 is written back as 0
 

@@ -64,7 +64,8 @@ static std::string hotspotOf(const ViewSheet& view) { return "zoom" + std::to_st
 
 Hint Hints::next() const {
   const auto& views = sheet().views;
-  const auto waiting = std::find_if(views.begin(), views.end(), [this](const ViewSheet& view) { return !level.props.done(view); });
+  const auto isWaiting = [this](const ViewSheet& view) { return !level.props.done(view); };
+  const auto waiting = std::find_if(views.begin(), views.end(), isWaiting);
   const ViewSheet* next = waiting == views.end() ? nullptr : &*waiting;
   const std::string& here = level.scenes.label();
   if (const ViewSheet* open = level.scenes.view(here)) return nextInView(*open, next);
@@ -100,7 +101,8 @@ Hint Hints::toExit() const {
 // Something here waits for an item that the player has.
 Hint Hints::waitingItem() const {
   for (const DropRule& drop : sheet().drops)
-    if (at(drop.where) && clip(drop.target).at(drop.label) && level.inventory.slotOf(drop.item)) return itemHint(drop.item, drop.key);
+    if (at(drop.where) && clip(drop.target).at(drop.label) && level.inventory.slotOf(drop.item))
+      return itemHint(drop.item, drop.key);
   return {};
 }
 
@@ -117,7 +119,8 @@ Hint Hints::nextInView(const ViewSheet& open, const ViewSheet* next) const {
     const bool isLock = std::any_of(pages.begin(), pages.end(), [this](const auto& page) { return at(page.second); });
     return isLock ? solutionPanel(open.solution) : freePointer(tapAt(open));  // or an item lies there
   }
-  if (const Obstacle gate = guard && next->scene != open.scene ? guard->leaving() : Obstacle{}) return wayOut(open.scene, gate.hint, gate.way);
+  if (const Obstacle gate = guard && next->scene != open.scene ? guard->leaving() : Obstacle{})
+    return wayOut(open.scene, gate.hint, gate.way);
   const Guard* theirs = level.guards.in(next->scene);
   if (const Obstacle first = theirs ? theirs->before() : Obstacle{}) return wayOut(next->scene, first.hint, first.way);
   return wayOut(next->scene, numberOf(hotspotOf(*next)), wayTo(*next));
@@ -152,7 +155,8 @@ void Hints::BghintFun() {
 // Nobody pays for a hint at what they have found, nor twice for the same one.
 bool Hints::isFree(const Hint& hint) const {
   if (hint.free || !hint || hint.kind == Hint::pointer || hint.kind == Hint::close) return true;
-  if (hint.kind == Hint::scene) return holds(host().SarrShownHint, keyOf(hint.number)) || holds(host().sceneHints, keyOf(hint.number));
+  if (hint.kind == Hint::scene)
+    return holds(host().SarrShownHint, keyOf(hint.number)) || holds(host().sceneHints, keyOf(hint.number));
   return sheet().freeCloseupHints || holds(host().ZSarrShownHint, keyOf(hint.key));
 }
 
@@ -234,8 +238,9 @@ void Hints::light(const std::string& overlay, int frame, Clip* target) {
 }
 
 void Hints::BGHintGlow() {
-  auto named = sheet().glows.find(HID);
-  std::string target = named != sheet().glows.end() ? named->second : size_t(HID) <= sheet().hotspots.size() && HID > 0 ? sheet().hotspots[size_t(HID) - 1] : "";
+  std::string target;
+  if (auto named = sheet().glows.find(HID); named != sheet().glows.end()) target = named->second;
+  else if (HID > 0 && size_t(HID) <= sheet().hotspots.size()) target = sheet().hotspots[size_t(HID) - 1];
   if (target.empty()) target = level.guards.target(HID);
   light("BGHintpath_mc", HID, target.empty() ? nullptr : level.gameMc().find(target));
 }
@@ -261,7 +266,8 @@ void Hints::DownVisible() { light("DownHintpath_mc", 2, &clip("downbt")); }
 void Hints::DummyHandVis() {
   Clip* target = pointedAt(DummyNo);
   if (!target)
-    stage::report("level " + std::to_string(sheet().number) + ", " + level.scenes.label(), "free pointer " + std::to_string(DummyNo) + " points at nothing");
+    stage::report("level " + std::to_string(sheet().number) + ", " + level.scenes.label(),
+                  "free pointer " + std::to_string(DummyNo) + " points at nothing");
   light("FreeZoomHintpath_mc", DummyNo, target);
 }
 

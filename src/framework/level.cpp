@@ -45,7 +45,8 @@ Level::~Level() {
 
 Clip& Level::clip(std::string_view path) {
   if (Clip* found = levelClip->find(path)) return *found;
-  stage::report("level " + std::to_string(sheet.number) + ", " + scenes.label(), "the art has no clip `" + std::string(path) + "`");
+  stage::report("level " + std::to_string(sheet.number) + ", " + scenes.label(),
+                "the art has no clip `" + std::string(path) + "`");
   return *nobody;
 }
 
@@ -85,7 +86,8 @@ bool Level::drawn(const std::string& name) { return parentContainer->getClass(na
 ClipPtr Level::draw(const std::string& name) {
   ClipPtr made = parentContainer->getClass(name).clip;
   if (!made) {
-    stage::report("art/level" + std::to_string(sheet.number) + "/" + name + ".svg", "drawing is missing, and art/framework has none either");
+    stage::report("art/level" + std::to_string(sheet.number) + "/" + name + ".svg",
+                  "drawing is missing, and art/framework has none either");
     made = std::make_shared<Clip>(name);
   }
   showAnswer(*made, answers, !scenes.isMain(name) || !at(name));

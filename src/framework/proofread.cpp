@@ -28,7 +28,8 @@ void Proofreader::clip(const std::string& path, int frames) const {
   int most = 0;
   for (const Clip* one : called(path)) most = std::max(most, one->frames());
   expect(most, "no room has a clip `" + path + "`");
-  expect(!most || most >= frames, "the clip `" + path + "` has " + std::to_string(most) + " frames, and frame " + std::to_string(frames) + " is needed");
+  expect(!most || most >= frames,
+         "the clip `" + path + "` has " + std::to_string(most) + " frames, and frame " + std::to_string(frames) + " is needed");
 }
 
 std::vector<const Clip*> Proofreader::called(const std::string& path) const {
@@ -45,7 +46,8 @@ void Proofreader::clipIn(const std::string& room, const std::string& path) const
 }
 
 void Proofreader::place(const std::string& label, const std::string& whatFor) const {
-  expect(level.scenes.isMain(label) || level.scenes.view(label), whatFor + " `" + label + "`, which neither `.row` nor `.views` has");
+  expect(level.scenes.isMain(label) || level.scenes.view(label),
+         whatFor + " `" + label + "`, which neither `.row` nor `.views` has");
 }
 
 void Proofreader::variable(const std::string& name) const { level.variable(name); }

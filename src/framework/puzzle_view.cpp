@@ -129,6 +129,13 @@ void PuzzleView::restfun1() {
   startAgain();
 }
 
+void PuzzleView::invite(bool begins) const {
+  Clip& glimmer = clip(sheet().puzzle.clip + ".glimmer");
+  glimmer.visible = begins;
+  if (begins) glimmer.play();
+  else glimmer.stop();
+}
+
 // ---------------------------------------------------------------- skip and walkthrough
 
 void PuzzleView::add_skip1fun() {
@@ -257,7 +264,8 @@ void PuzzleView::hum(const std::string& sound) {
 }
 
 void PuzzleView::keepHumming() {
-  const bool heard = !humming.empty() && isOpen() && level.sound.effctsound && !level.display.pausevar && !level.blocked(Level::warnings);
+  const bool heard = !humming.empty() && isOpen() && level.sound.effctsound && !level.display.pausevar &&
+                     !level.blocked(Level::warnings);
   if (!heard) level.sound.stop(loop);
   else if (!loop) loop = level.sound.loop(humming);
 }
@@ -287,7 +295,7 @@ void PuzzleView::needs(const Proofreader& reader) const {
   solved->rewindTo(solved->frameOf(view.solvedLabel));
   const Clip* machine = solved->find(view.machine->clip);
   reader.expect(machine && machine->frameOf("a2") && machine->frameOf("a3") && solved->find("bttn"),
-                "the solved puzzle needs a machine `" + view.machine->clip + "` with the labels a2 and a3, and its button `bttn`");
+                "the solved puzzle needs a machine `" + view.machine->clip + "` with the labels a2 and a3, and its `bttn`");
 }
 
 }  // namespace framework

@@ -26,6 +26,7 @@ class PuzzleView : public Unit {
   void close();                   // puts the usual display back
   void updateCoins();
   void hintBought();
+  void invite(bool begins) const;  // its clip `glimmer` runs where a finger may run, too
   void hum(const std::string& sound);  // a loop that belongs to this moment; none: silence
   void keepHumming();             // once a second: the machine is silent under panels and in a pause
 

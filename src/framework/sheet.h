@@ -30,7 +30,7 @@ struct ViewSheet {
   std::optional<Reached> done = {};
   std::optional<Reached> gone = {};  // when its hotspot goes: nobody needs a clue whose lock is open
   std::optional<Reached> comes = {}; // until then neither its clip nor its hotspot is there
-  enum Watched { asEver, useless, shut } watched = asEver;  // while the room's guard is awake: there is nothing to see; it doesn't open
+  enum Watched { asEver, useless, shut } watched = asEver;  // while the room's guard is awake: nothing to see; it doesn't open
   int tap = 0, way = 0;              // the free pointer at what waits there for a tap; the key of the way there; 0: as usual
   int solution = 5;                  // the key of its lock's solution page
 };
@@ -44,7 +44,7 @@ struct GuardSheet {
   bool spentJamCloses = false;           // after a rest these stay shut until the next one
   bool anew = false;                     // the ten seconds begin again after a close-up, too
   std::string freshFrom = {};            // a dog: they begin again after this room only; unsaid: after any other
-  std::optional<Reached> harmless = {}, harmlessHere = {};  // from then on hints from elsewhere, and those in his room, pass him by
+  std::optional<Reached> harmless = {}, harmlessHere = {};  // from then on hints from elsewhere, or in his room, pass him by
   std::vector<int> says = {};            // the numbers of his messages
   std::optional<Reached> from = {};      // a patrol: when he comes on duty
   bool leaves = false;                   // he has gone once the big puzzle has ended, and nobody waits on his side
@@ -72,7 +72,7 @@ struct PuzzleSheet {
   double wait = 200;                 // from the solving move to the solved label
   double ends = 2000;                // from there to the way back; a machine takes its own time
   std::optional<MachineSheet> machine = {};
-  std::string figure = {};           // a clip that plays by itself from "a1" to "a2" at the solved label; `ends` counts from there
+  std::string figure = {};           // a clip that plays from "a1" to "a2" at the solved label; `ends` counts from there
   std::string sound = "puzanim1";
   std::string loop = {};             // hums from the solved label until the end, or until a machine waits
   bool soundFromVersion1 = true;     // silent while the host's CurrentVer is below 1
@@ -131,7 +131,6 @@ struct Tells {
 
 struct LevelSheet {
   int number;
-  std::string title = {};
   std::vector<std::string> row;      // the main scenes from left to right
   std::string start = "main1";
   std::vector<ViewSheet> views;      // in the order in which the player needs them

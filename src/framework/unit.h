@@ -3,9 +3,9 @@
 #include <string>
 #include <string_view>
 
+#include "contract/host.h"
 #include "framework/sheet.h"
 #include "framework/values.h"
-#include "contract/host.h"
 #include "stage/stage.h"
 
 namespace framework {

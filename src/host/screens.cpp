@@ -3,8 +3,6 @@
 #include <SDL_locale.h>
 #include <SDL_stdinc.h>
 
-#include <array>
-
 #include "host/progress.h"
 #include "host/shell.h"
 

@@ -19,14 +19,17 @@ WayOut::WayOut(ScriptPlayer& player) : player(player) {
   const std::string number = std::to_string(player.level->sheet.number);
   std::vector<std::filesystem::path> files;
   for (const auto& file : std::filesystem::directory_iterator("walkthroughs"))
-    if (const std::string name = file.path().stem(); name == number || name.starts_with(number + "-")) files.push_back(file.path());
+    if (const std::string name = file.path().stem(); name == number || name.starts_with(number + "-"))
+      files.push_back(file.path());
   std::sort(files.begin(), files.end(), [](auto& a, auto& b) { return a.string().size() < b.string().size(); });
   for (const auto& file : files) {
     std::ifstream in(file);
     Script& way = ways.emplace_back();
-    for (std::string line; std::getline(in, line);)
-      if (const std::string command = Command(line).name; !command.empty() && command[0] != '#' && command != "expect" && command != "chapter")
-        way.push_back(line);
+    for (std::string line; std::getline(in, line);) {
+      const std::string command = Command(line).name;
+      const bool plays = !command.empty() && command[0] != '#' && command != "expect" && command != "chapter";
+      if (plays) way.push_back(line);
+    }
   }
   if (ways.empty()) ways.emplace_back();
 }
@@ -70,21 +73,7 @@ void WayOut::finishView() {
 void WayOut::step(const std::string& line) {
   const Command command(line);
   if (command.name != "wait" && command.name != "release") clear();
-  if (command.name == "click") {
-    const std::string& target = command.word(0);
-    const framework::Guards& guards = player.level->guards;
-    if (player.level->scenes.isMain(target)) return walkTo(target);
-    if (target == "escape_dr") return runThrough();
-    if (const framework::Guard* guard = target.starts_with("use") ? guards.with(std::atoi(target.c_str() + 3)) : nullptr) {
-      if (!guard->awake()) return;
-      walkTo(guard->room);
-    }
-    if (const auto* view = player.level->scenes.view(target)) {
-      walkTo(view->scene);
-      if (guards.shut(*view) && guards.awake(view->scene)) tap("gadgets.use" + std::to_string(guards.in(view->scene)->gadget));
-    }
-    else if (target != "downbt" && !answers(target)) return;  // a lid that is off already: the touch would turn a wheel
-  }
+  if (command.name == "click" && !leadsTo(command.word(0))) return;
   if (command.name == "drag" && !answers(command.word(0)) && tap("invbtn")) player.act(Command("wait 900"));
   try {
     player.act(command);
@@ -92,12 +81,29 @@ void WayOut::step(const std::string& line) {
   }
 }
 
+bool WayOut::leadsTo(const std::string& target) {
+  const framework::Guards& guards = player.level->guards;
+  if (player.level->scenes.isMain(target)) return walkTo(target), false;
+  if (target == "escape_dr") return runThrough(), false;
+  if (const framework::Guard* guard = target.starts_with("use") ? guards.with(std::atoi(target.c_str() + 3)) : nullptr) {
+    if (!guard->awake()) return false;
+    walkTo(guard->room);
+  }
+  if (const auto* view = player.level->scenes.view(target)) {
+    walkTo(view->scene);
+    if (guards.shut(*view) && guards.awake(view->scene)) tap("gadgets.use" + std::to_string(guards.in(view->scene)->gadget));
+    return true;
+  }
+  return target == "downbt" || answers(target);  // a lid may be off already: the touch would turn a wheel
+}
+
 bool WayOut::clear() {
   for (double waited = 0; waited < patience; waited += 500) {
     if (at("cong")) return true;
     bool closed = false;
     for (const stage::ClipPtr& clip : player.answering())
-      for (auto button : {"pauseMc.MC", "life_game1.yes_btn1", "menuPanel.cbtn", "mcHintContainer.but", "mcGameFail.mc.playagnbtn1", "close_btn", "no_btn"})
+      for (auto button : {"pauseMc.MC", "life_game1.yes_btn1", "menuPanel.cbtn", "mcHintContainer.but",
+                          "mcGameFail.mc.playagnbtn1", "close_btn", "no_btn"})
         if (const std::string path = clip->path(); path.ends_with(button)) closed |= tap(path);
     if (!closed && player.level->input.free()) return true;
     player.act(Command("wait 500"));

@@ -17,6 +17,7 @@ class WayOut {
  private:
   using Script = std::vector<std::string>;
   void step(const std::string& line);
+  bool leadsTo(const std::string& target);  // false: nothing is left to touch there
   void agree();               // the host grants whatever is asked for
   void finishView();          // what is to be done in the close-up that is open
   bool clear();               // closes panels and waits until touches are taken; false if they never are

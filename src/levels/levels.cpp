@@ -23,7 +23,8 @@ std::unique_ptr<framework::Level> load(int number, stage::Stage& stage) {
   auto found = all.find(number);
   if (found == all.end()) return nullptr;
   auto level = found->second(stage);
-  if (level->sheet.number != number) stage::report("level " + std::to_string(number), "its sheet says level " + std::to_string(level->sheet.number));
+  if (level->sheet.number != number)
+    stage::report("level " + std::to_string(number), "its sheet says level " + std::to_string(level->sheet.number));
   return level;
 }
 

@@ -29,12 +29,12 @@ class Painter {
   // A sprite as it is painted.
   struct Piece {
     Sprite sprite;
-    Matrix matrix = {};          // from its units to the canvas
-    Shape shape = {};         // the matrix's
-    Shape wanted = {};         // the same, or smaller if that would be too large to draw
+    Matrix matrix = {};   // from its units to the canvas
+    Shape shape = {};     // the matrix's
+    Shape wanted = {};    // the same, or smaller if that would be too large to draw
     PrintPtr print = {}, halo = {};
-    SDL_Rect area{};        // on the canvas
-    double moved = -1e9;    // when it last changed its shape
+    SDL_Rect area = {};   // on the canvas
+    double moved = -1e9;  // when it last changed its shape
     bool finished() const { return print && print->shape == wanted; }
     bool looksLike(const Piece& o) const { return sprite == o.sprite && print == o.print && halo == o.halo; }
   };

@@ -120,7 +120,9 @@ std::string Guards::target(int hint) const {
 // Who is awake hangs from the room in which the player stands; cap and bell hang there until nothing is left to do.
 void Guards::showOnMap(const std::string& scene) const {
   Clip& map = clip("bg_inMc");
-  auto below = [&](const std::string& room) { return map.x + map.piece("room" + std::to_string(level.scenes.placeInRow(room))).x; };
+  auto below = [&](const std::string& room) {
+    return map.x + map.piece("room" + std::to_string(level.scenes.placeInRow(room))).x;
+  };
   Clip& sign = clip("objmain");
   sign.visible = awake(scene) && at(scene);
   if (sign.visible) sign.gotoAndStop(in(scene)->picture), sign.x = below(scene);

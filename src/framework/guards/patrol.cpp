@@ -11,7 +11,6 @@ Patrol::Patrol(Level& level, const GuardKind& kind, const GuardSheet& own)
 bool Patrol::onDuty() const { return !own.from || level.reached(*own.from); }
 bool Patrol::puzzleEnded() const { return level.variable(sheet().puzzle.variable) >= sheet().puzzle.done; }
 
-
 // ---------------------------------------------------------------- arriving
 
 // A run that was under way has arrived, and no record locks the player in.

@@ -13,7 +13,8 @@ static constexpr const char* touch = "key";
 void Keypad::arm(bool alive) {
   type({});
   if (!alive) return;
-  for (int key = 1; key <= pad.keys; ++key) part("i" + std::to_string(key)).on(Event::press, {touch, [this, key] { press(key); }});
+  for (int key = 1; key <= pad.keys; ++key)
+    part("i" + std::to_string(key)).on(Event::press, {touch, [this, key] { press(key); }});
   part("clr").on(Event::press, {touch, [this] {
                                   level.sound.playsound(pad.clear);
                                   showPressed(level, part("clr"));

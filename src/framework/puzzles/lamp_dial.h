@@ -5,7 +5,7 @@ namespace framework {
 
 // What a level says about its disc.
 struct DialSheet {
-  std::string clip;                         // holds the disc `c1` and the buttons `r1`, `r2` ...; a button may show frame 2 pressed
+  std::string clip;                         // holds the disc `c1` and the buttons `r1` ...; frame 2 pressed, if they have one
   std::string lamp = "q";                   // eight of them; frame 1 dark, 2 lit
   std::vector<int> turns = {-1, 1};         // by button, in eighths, clockwise
   std::string fire = "r3";                  // switches; none: every turn does, at its end

@@ -1,6 +1,7 @@
 #include "framework/puzzles/places.h"
 
 #include <algorithm>
+#include <cmath>
 #include <utility>
 
 #include "framework/level.h"
@@ -95,8 +96,8 @@ std::vector<Point> Places::route(const Way& way) const {
 
 void Places::show(double part) const {
   for (const Way& way : journey) {
-    const Point now = part >= 1 ? home(way.to) : middle ? round(home(way.from), home(way.to), *middle, part) : along(route(way), part);
-    put(way.to, now);
+    const Point from = home(way.from), to = home(way.to);
+    put(way.to, part >= 1 ? to : middle ? round(from, to, *middle, part) : along(route(way), part));
   }
 }
 

@@ -17,7 +17,7 @@ struct RingsSheet {
   std::vector<Ring> rings;                // by button
   std::vector<std::string> buttons = {};  // none: `n1`, `n2` ...; frame 2 pressed, if they have one
   std::function<bool()> right = {};       // another test than the goal, which is then only what a skip shows
-  bool straight = false;                  // in a line, and the last one jumps back to the first place; otherwise round their middle
+  bool straight = false;                  // in a line, and the last one jumps back; otherwise round their middle
   double time = 250;                      // of a move; the next touch needn't wait
   std::function<void()> moved = {};       // after every move, and whenever the pictures have been laid out
 };

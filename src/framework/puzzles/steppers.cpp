@@ -46,6 +46,10 @@ int Steppers::stepAfter(int k, int by) const {
   return row.first + ((wanted - row.first) % all + all) % all;
 }
 
+StepperButton Steppers::movedBy(int b) const {
+  return row.buttons.empty() ? StepperButton{{b}} : row.buttons[size_t(b) - 1];
+}
+
 void Steppers::begin(int b) {
   passed.clear();
   press(b);
@@ -59,32 +63,38 @@ void Steppers::press(int b) {
   for (int k = 1; k <= pieces(); ++k) piece(k).glow.reset();
   if (row.glow) button(b).glow = row.glow;
 
-  const StepperButton pressed = row.buttons.empty() ? StepperButton{{b}} : row.buttons[size_t(b) - 1];
+  const StepperButton pressed = movedBy(b);
   const int held = row.hurries ? 0 : level.input.hold();
-  for (int k : pressed.pieces) {
-    if (row.hurries) show(k);  // where it was turning to
-    const int next = stepAfter(k, pressed.by);
-    const bool stays = next == step(k);
-    steps[size_t(k)] = next;
-    if (stays) stage().refuse(piece(k));
-    if (row.angle && row.time > 0 && !stays)
-      stage().tween(piece(k), {.rotation = piece(k).rotation + row.angle * pressed.by}, row.time, Ease::out, level.visit);
-  }
-  auto arrived = [this, b, pressed, held, turn = ++turns] {
+  for (int k : pressed.pieces) turn(k, pressed.by);
+  const auto ends = [this, b, held, turn = ++turns] {
     level.input.release(held);
-    if (turn != turns) return;  // the next one is under way
-    turning = false;
-    for (int k : pressed.pieces) show(k);
-    const bool rests = std::any_of(pressed.pieces.begin(), pressed.pieces.end(), [this](int k) { return right(k); });
-    if (rests && !row.chime.empty()) level.sound.playsound(row.chime);
-    if (row.moved) row.moved();
-    test();
-    if (!row.holds || !stage().touched()) return;
-    if (rests) turnNext();
-    else press(b);
+    if (turn == turns) arrived(b);  // or else the next one is under way
   };
-  if (row.time > 0) after(row.time, arrived);
-  else arrived();
+  if (row.time > 0) after(row.time, ends);
+  else ends();
+}
+
+void Steppers::turn(int k, int by) {
+  if (row.hurries) show(k);  // where it was turning to
+  const int next = stepAfter(k, by);
+  const bool stays = next == step(k);
+  steps[size_t(k)] = next;
+  if (stays) stage().refuse(piece(k));
+  else if (row.angle && row.time > 0)
+    stage().tween(piece(k), {.rotation = piece(k).rotation + row.angle * by}, row.time, Ease::out, level.visit);
+}
+
+void Steppers::arrived(int b) {
+  turning = false;
+  const std::vector<int> moved = movedBy(b).pieces;
+  for (int k : moved) show(k);
+  const bool rests = std::any_of(moved.begin(), moved.end(), [this](int k) { return right(k); });
+  if (rests && !row.chime.empty()) level.sound.playsound(row.chime);
+  if (row.moved) row.moved();
+  test();
+  if (!row.holds || !stage().touched()) return;
+  if (rests) turnNext();
+  else press(b);
 }
 
 void Steppers::glide(int k) {

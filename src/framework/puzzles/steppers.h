@@ -49,9 +49,12 @@ class Steppers : public Unit {
   Clip& piece(int k) const { return part(row.piece, k); }
   Clip& button(int b) const { return part(row.buttons.empty() ? row.piece : row.button, b); }
   int pieces() const { return int(row.start.size()); }
+  StepperButton movedBy(int button) const;
   int buttons() const { return row.buttons.empty() ? pieces() : int(row.buttons.size()); }
   void begin(int button);                   // a finger touches it
   void press(int button);
+  void turn(int piece, int by);
+  void arrived(int button);                 // what it has turned
   void glide(int piece);                    // the finger comes by
   void turnNext();                          // that isn't right yet
   int stepAfter(int piece, int by) const;

@@ -106,7 +106,7 @@ void TileSwap::exchange(int a, int b) {
   one = from(tile(a)), other = from(tile(b));
   one.tile->x = let.x, one.tile->y = let.y;
   start = after(tiles.pause, [this] { fly(); });
-  landing = after(tiles.pause + tiles.flight + tiles.rest, [this] { land(); });
+  landing = after(tiles.pause + tiles.flight, [this] { land(); });
   // Where they were, nothing may lie for a moment; a touch there counts, too.
   level.gameMc().on(Event::press, {this, &TileSwap::pressed});
 }

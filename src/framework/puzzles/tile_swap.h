@@ -12,7 +12,7 @@ struct TilesSheet {
   std::vector<std::pair<int, int>> neighbours = {};  // only these change places; none: any two
   std::function<bool(int tile)> fixed = {};          // such a tile can't be picked
   std::function<void()> swapped = {};    // after every exchange
-  double pause = 200, flight = 500, rest = 0;  // before they fly; in the air; until their pictures have changed places
+  double pause = 200, flight = 500;      // before they fly; in the air
   std::string pick = "btn2", swap = "Swap1";
   stage::Glow glow = {0xffffffff, 20};
 };

@@ -2,11 +2,11 @@
 
 #include "framework/level.h"
 #include "framework/proofread.h"
+#include "framework/puzzles/pressed.h"
 
 namespace framework {
 
 static constexpr const char* turn = "clk_fun";
-static constexpr double pressShows = 100;
 
 void Wheels::arm(bool alive) {
   for (int k = 1; alive && k <= count(); ++k) button(k).on(touch(), {turn, [this, k] { clk_fun(k); }});
@@ -20,10 +20,7 @@ void Wheels::clk_fun(int k) {
   level.hints.GlowVisFalseFun();
   level.sound.playsound(row.effect);
   Clip& turns = wheel(k);
-  if (Clip* press = turns.find("mc")) {
-    press->gotoAndStop(2);
-    after(pressShows, [press] { press->gotoAndStop(1); });
-  }
+  if (Clip* press = turns.find("mc")) showPressed(level, *press);
   // The last frame looks like the first and is never left standing.
   turns.gotoAndStop(turns.frame() + 1 >= turns.frames() ? 1 : turns.frame() + 1);
   if (row.turned) row.turned(k);

@@ -7,7 +7,7 @@ namespace framework {
 struct WheelsSheet {
   Numbered answer;                              // by wheel: the frame that it must show
   std::string effect = "btn9";                  // a wheel turns
-  std::string wheel = "a", button = "n";        // `a1` ..., and the buttons that turn them; no button: they are touched themselves
+  std::string wheel = "a", button = "n";        // `a1` ..., and what turns them; no button: they are touched themselves
   bool opensSilently = false;
   std::function<void(int wheel)> turned = {};   // after each press
 };

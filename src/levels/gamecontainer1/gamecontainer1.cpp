@@ -50,10 +50,7 @@ class gamecontainer1 : public Level {
   Value<std::string> puz2stz15{values, "puz2stz15", {}, unsaved};                    // those pressed
   Value<Numbered> mc47_Arr{values, "mc47_Arr", {7, 4, 6, 5, 2, 3, 1}, unsaved};      // the picture's strips at the start
 
-  ButtonOrder box{*this, {.count = 12,
-                          .answer = puz2strsz15,
-                          .entered = puz2stz15,
-                          .right = "btn1"}};
+  ButtonOrder box{*this, {.count = 12, .answer = puz2strsz15, .entered = puz2stz15, .right = "btn1"}};
   TileSwap tiles{*this, {.clip = "mc47", .start = *mc47_Arr, .goal = {1, 2, 3, 4, 5, 6, 7}}};
   Tutorial guide{*this};
 
@@ -88,9 +85,7 @@ class gamecontainer1 : public Level {
     return next;
   }
 
-  void arrived(const std::string&) override {
-    guide.arrive();
-  }
+  void arrived(const std::string&) override { guide.arrive(); }
 
  private:
   // The box, open.

@@ -101,9 +101,7 @@ class gamecontainer10 : public Level {
   }
 
   // Up.
-  void puz4fun2() {
-    scenes.done("zoom4", 500);
-  }
+  void puz4fun2() { scenes.done("zoom4", 500); }
 };
 
 std::unique_ptr<Level> make10(stage::Stage& stage) { return std::make_unique<gamecontainer10>(stage); }

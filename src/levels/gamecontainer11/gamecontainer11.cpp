@@ -42,7 +42,7 @@ class gamecontainer11 : public Level {
   Value<int> puzzle15{values, "puzzle15"};  // the exit is open
 
   Value<Numbered> puz1_Amc9rrmc9{values, "puz1_Amc9rrmc9", {1, 2, 3, 4, 5, 6, 7, 8, 9}, unsaved};  // the screens as found
-  Value<Numbered> puz1_finalmc{values, "puz1_finalmc", {4, 9, 2, 3, 5, 7, 8, 1, 6}, unsaved};      // the round house, as the standby picture shows it
+  Value<Numbered> puz1_finalmc{values, "puz1_finalmc", {4, 9, 2, 3, 5, 7, 8, 1, 6}, unsaved};      // and as they belong
 
   PictureLock screens{*this, {.clip = "puz3",
                            .start = *puz1_Amc9rrmc9,

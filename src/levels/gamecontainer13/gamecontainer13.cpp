@@ -23,7 +23,10 @@ static const LevelSheet level13 = {
     .back = 15,
     .cameras = GuardSheet{.thrownOutOf = {2}, .spentJamCloses = true},
     .puzzle = {.whenDone = "main1",
-               .machine = MachineSheet{.runsFrom = "a2", .waitingLoop = "mpuzanim13", .runningLoop = "mpuzanim13", .hostSound = false},
+               .machine = MachineSheet{.runsFrom = "a2",
+                                       .waitingLoop = "mpuzanim13",
+                                       .runningLoop = "mpuzanim13",
+                                       .hostSound = false},
                .loop = "puzanim13",
                .entrance = 35,
                .button = 8,
@@ -44,7 +47,7 @@ class gamecontainer13 : public Level {
   Value<Numbered> ansar2{values, "ansar2", {2, 3, 4, 7, 1, 5}, unsaved};  // 23:47:15, the time of the deed
   Wheels wheels{*this, {.answer = *ansar2, .effect = "btn5"}};
   Value<Numbered> array7_13{values, "array7_13", {7, 3, 6, 4, 2, 5, 1}, unsaved};              // the pictures as found
-  Value<Numbered> final_array7_13{values, "final_array7_13", {2, 3, 6, 4, 5, 1, 7}, unsaved};  // and as it happened, along the strip
+  Value<Numbered> final_array7_13{values, "final_array7_13", {2, 3, 6, 4, 5, 1, 7}, unsaved};  // and as it happened
 
   // Two reels of four gates; the one in the middle belongs to both. Two pictures sit on the wrong reel.
   Rings film{*this, {.clip = "puz11",

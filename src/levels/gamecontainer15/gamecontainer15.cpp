@@ -15,11 +15,7 @@ static const LevelSheet level15 = {
     .row = {"main3", "main1", "main2", "main4"},
     .views = {{.number = 1, .scene = "main3", .scale = 16.67, .seen = "puzzle1", .neverRewinds = true, .gone = lockOpen},
               {.number = 2, .scene = "main3", .scale = 1.22, .seen = "puzzle2", .gone = lockOpen},
-              {.number = 3,
-               .scene = "main2",
-               .scale = 1.45,
-               .rewound = ViewSheet::onFrame2ByButton,
-               .tap = 74},
+              {.number = 3, .scene = "main2", .scale = 1.45, .rewound = ViewSheet::onFrame2ByButton, .tap = 74},
               {.number = 4, .scene = "main4", .scale = 1.2},
               {.number = 5, .scene = "main1", .scale = 1.1}},
     .hotspots = {"zoom5", "zoom3", "zoom1", "zoom2", "zoom4"},
@@ -61,7 +57,7 @@ class gamecontainer15 : public Level {
     props.add(Box{.clip = "puz3",
                   .progress = puzzle4,
                   .lock = wheels,
-                  .clueSeen = [this] { return cluesSeen(); },
+                  .clueSeen = [this] { return puzzle1 >= 1 && puzzle2 >= 1; },
                   .lid = "slide",
                   .closes = 300,
                   .chimes = true});
@@ -75,9 +71,6 @@ class gamecontainer15 : public Level {
     const Hint next = hints.next();
     return next.kind == Hint::scene && next.number == 4 ? sceneHint(7) : next;
   }
-
- private:
-  bool cluesSeen() const { return puzzle1 >= 1 && puzzle2 >= 1; }
 };
 
 std::unique_ptr<Level> make15(stage::Stage& stage) { return std::make_unique<gamecontainer15>(stage); }

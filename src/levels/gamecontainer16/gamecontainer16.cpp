@@ -37,10 +37,12 @@ class gamecontainer16 : public Level {
   Value<int> puzzle8{values, "puzzle8"};    // the gate's plate holder: 1 the plate hangs in it, 2 the eye has seen it
   Value<int> puzzle15{values, "puzzle15"};  // the exit is open
 
-  Value<Numbered> ansar78{values, "ansar78", {3, 5, 2, 6, 4, 2}, unsaved};  // plates for bus, tractor, motorbike, lorry, car, scooter
+  // Plates for bus, tractor, motorbike, lorry, car, scooter.
+  Value<Numbered> ansar78{values, "ansar78", {3, 5, 2, 6, 4, 2}, unsaved};
   Wheels wheels{*this, {.answer = *ansar78, .effect = "click"}};
-  Value<Numbered> plate{values, "plate", {13, 2, 18, 6, 10}, unsaved};      // the stamps of the warden's plate, as they are touched
 
+  // The stamps of the warden's plate, as they are touched.
+  Value<Numbered> plate{values, "plate", {13, 2, 18, 6, 10}, unsaved};
   Stamps stamps{*this, *plate};
 
  public:

@@ -36,7 +36,8 @@ class gamecontainer18 : public Level {
   Value<int> puzzle8{values, "puzzle8"};    // the punch clock: 1 its slot is open, 2 clocked out
   Value<int> puzzle15{values, "puzzle15"};  // the exit is open
 
-  Value<Numbered> ansar42{values, "ansar42", {3, 5, 1, 4, 2, 6, 3, 2}, unsaved};  // the hour of leaf, fish, star, drop, key, bell, boot, spoon
+  // The hour of leaf, fish, star, drop, key, bell, boot, spoon.
+  Value<Numbered> ansar42{values, "ansar42", {3, 5, 1, 4, 2, 6, 3, 2}, unsaved};
   Wheels wheels{*this, {.answer = *ansar42, .effect = "btn5"}};
 
   Hands hands{*this};

@@ -55,11 +55,7 @@ class gamecontainer2 : public Level {
   Value<Numbered> puz1arr1{values, "puz1arr1", {0, 0, 0, 0, 0, 0, 0, 0}, unsaved};    // how the round pieces stand at the start
   Value<Numbered> turns{values, "turns", {2, 1, 3, 2, 1, 4, 2, 3}, unsaved};          // what turns each one right, in eighths
 
-  ButtonOrder box{*this, {.count = 8,
-                          .answer = puz10strsz15,
-                          .entered = puz10stz15,
-                          .press = "btn3",
-                          .wrong = "wrongString2"}};
+  ButtonOrder box{*this, {.count = 8, .answer = puz10strsz15, .entered = puz10stz15, .press = "btn3", .wrong = "wrongString2"}};
   Steppers dials{*this, {.clip = "puz52",
                          .start = *puz1arr1,
                          .goal = *turns,

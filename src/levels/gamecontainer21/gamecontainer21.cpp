@@ -30,7 +30,13 @@ static const LevelSheet level21 = {
     .puzzle = {.wait = 500, .ends = 2500},
     .door = {.hides = {"puz5", "main2"}},
     .sign = SignSheet{},
-    .drops = {{.where = "zoom2", .target = "puz2", .label = "a1", .variable = "puzzle21", .sound = "itemcollect", .taken = "puzzle1", .key = 13}},
+    .drops = {{.where = "zoom2",
+               .target = "puz2",
+               .label = "a1",
+               .variable = "puzzle21",
+               .sound = "itemcollect",
+               .taken = "puzzle1",
+               .key = 13}},
     .tip = "tip.soup",
 };
 

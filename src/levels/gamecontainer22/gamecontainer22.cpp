@@ -25,7 +25,13 @@ static const LevelSheet level22 = {
     .messageTime = 2000,
     .cameras = GuardSheet{.safe = "main1", .thrownOutOf = {1}},
     .patrol = GuardSheet{.says = {8, 9, 10}, .leaves = true},
-    .puzzle = {.back = "main2", .done = 2, .wait = 500, .ends = 0, .figure = "man", .entrance = 69, .chimes = PuzzleSheet::atOnce},
+    .puzzle = {.back = "main2",
+               .done = 2,
+               .wait = 500,
+               .ends = 0,
+               .figure = "man",
+               .entrance = 69,
+               .chimes = PuzzleSheet::atOnce},
     .door = {.hides = {"puz5", "main2"}},
     .tip = "tip.table",
 };
@@ -40,7 +46,6 @@ class gamecontainer22 : public Level {
 
   Value<std::string> puz2strsz15{values, "puz2strsz15", "q2q1q1q2", unsaved};
   Value<std::string> puz2stz15{values, "puz2stz15", "", unsaved};
-  Value<Numbered> stains{values, "stains", {2, 3, 4, 3, 2, 5, 3, 1, 2, 5}, unsaved};
 
   ButtonOrder spices{*this, {.count = 2,
                              .answer = puz2strsz15,
@@ -51,10 +56,12 @@ class gamecontainer22 : public Level {
                              .pressTime = 100,
                              .springsBack = true,
                              .shows = [this](int presses) { turnFan(presses); }}};
-  // The cloth's ten places, then the lift's tray.
+
+  // The cloth's ten places, then the lift's tray: as the stains ask for it, and as it comes up.
+  Value<Numbered> stains{values, "stains", {2, 3, 4, 3, 2, 5, 3, 1, 2, 5, 5, 5, 5, 5, 5, 5, 5, 5}, unsaved};
   Slide table{*this, {.clip = "puz11",
                       .start = {5, 5, 5, 5, 5, 5, 5, 5, 5, 5, 1, 2, 2, 2, 3, 3, 3, 4},
-                      .goals = {{2, 3, 4, 3, 2, 5, 3, 1, 2, 5, 5, 5, 5, 5, 5, 5, 5, 5}},
+                      .goals = {*stains},
                       .empty = 5,
                       .picks = true}};
 

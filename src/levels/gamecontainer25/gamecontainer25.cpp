@@ -62,7 +62,8 @@ class gamecontainer25 : public Level {
                                  {cup, cup, cup, plate, nothing, plate, pot, pot, pot, plate},
                                  {cup, cup, cup, nothing, plate, plate, pot, pot, pot, plate}},
                        .empty = nothing,
-                       .links = {{1, 2}, {2, 3}, {4, 5}, {5, 6}, {7, 8}, {8, 9}, {1, 4}, {4, 7}, {2, 5}, {5, 8}, {3, 6}, {6, 9}, {2, 6}, {5, 7}, {3, 10}, {9, 10}},
+                       .links = {{1, 2}, {2, 3}, {4, 5}, {5, 6}, {7, 8}, {8, 9}, {1, 4}, {4, 7},
+                                 {2, 5}, {5, 8}, {3, 6}, {6, 9}, {2, 6}, {5, 7}, {3, 10}, {9, 10}},
                        .touch = "btn9",
                        .move = "Swap5",
                        .moved = [this] { checkFunz21(); },
@@ -71,12 +72,7 @@ class gamecontainer25 : public Level {
  public:
   explicit gamecontainer25(stage::Stage& stage) : Level(stage, level25) {
     shows("d", plates.answer);
-    props.add(Box{.clip = "puz3",
-                  .progress = puzzle4,
-                  .lock = plates,
-                  .clueSeen = once(puzzle1),
-                  .closes = 300,
-                  .chimes = true});
+    props.add(Box{.clip = "puz3", .progress = puzzle4, .lock = plates, .clueSeen = once(puzzle1), .closes = 300, .chimes = true});
     props.add(WayIn{.clip = "puz4", .progress = puzzle6, .free = once(puzzle4, 2), .sound = "slide", .chimes = true});
     props.add(Lever{.clip = "puz5", .progress = puzzle8, .free = once(puzzle7, 3), .byItself = true});
   }

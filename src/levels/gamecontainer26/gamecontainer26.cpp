@@ -7,7 +7,6 @@ namespace levels {
 using namespace framework;
 
 static const Reached blindsUp{"puzzle4", 2};
-static constexpr int lenses = 5, enough = 20, directions = 4;
 
 // A late afternoon in the prison library, every blind down. A painting shows how they like to hang; set that way
 // behind a reading guard's back they run up, and the sun falls on a cabinet of shutters and lenses. Its one beam
@@ -29,6 +28,7 @@ static const LevelSheet level26 = {
     .tip = "tip.lenses",
 };
 
+static constexpr int lenses = 5, enough = 20, directions = 4;
 static constexpr int around[lenses][4] = {{1, 2, 5, 6}, {3, 4, 7, 8}, {9, 10, 13, 14}, {11, 12, 15, 16}, {6, 7, 10, 11}};
 
 class gamecontainer26 : public Level {

@@ -3,11 +3,11 @@
 #include <algorithm>
 
 #include "framework/level.h"
+#include "framework/puzzles/pressed.h"
 
 namespace levels {
 
 static constexpr const char* touch = "ring";
-static constexpr double pressed = 100;
 enum Candle { out = 1, burning = 2 };
 
 void Bells::arm(bool) {
@@ -29,16 +29,14 @@ void Bells::solve_fun() {
   Clip& dial = part("n1");
   const int next = dial.frame() + 1;
   dial.gotoAndStop(next < dial.frames() ? next : 1);  // the last frame looks like the first
-  dial.piece("mc").gotoAndStop(2);
-  after(pressed, [&dial] { dial.piece("mc").gotoAndStop(1); });
+  showPressed(level, dial.piece("mc"));
 }
 
 void Bells::check_fun1() {
   level.sound.playsound("btn6");
   level.hints.GlowVisFalseFun();
   Clip &dial = part("n1"), &rope = part("l1");
-  rope.gotoAndStop(2);
-  after(pressed, [&rope] { rope.gotoAndStop(1); });
+  showPressed(level, rope);
   const int bell = dial.frame();
   dial.gotoAndStop(1);
 

@@ -40,7 +40,7 @@ void Flames::reset_fun2() {
     candle(k).on(Event::over, {tap, [this, k] { glideOver(k); }});
   }
   clip("puz51.stand").on(Event::press, {tap, [this] { showHow(picked); }});
-  invite(true);
+  level.puzzle.invite(true);
   stage().clock.stopTweens(this);
   show(0);
 }
@@ -68,7 +68,8 @@ const Flames::Wick* Flames::wickTo(int k) const {
     if (from == picked) return &wick;
     if (burns(from)) ways.push_back(&wick);
   }
-  const bool alike = std::all_of(ways.begin(), ways.end(), [&ways](const Wick* way) { return way->windows == ways.front()->windows; });
+  const auto turnsTheSame = [&ways](const Wick* way) { return way->windows == ways.front()->windows; };
+  const bool alike = std::all_of(ways.begin(), ways.end(), turnsTheSame);
   return !ways.empty() && alike ? ways.front() : nullptr;
 }
 
@@ -98,13 +99,6 @@ void Flames::showHow(int beside) {
   fly(picked, forth ? way->other : way->one);
 }
 
-void Flames::invite(bool begins) {
-  Clip& glimmer = clip("puz51.glimmer");
-  glimmer.visible = begins;
-  if (begins) glimmer.play();
-  else glimmer.stop();
-}
-
 // ---------------------------------------------------------------- the flames
 
 void Flames::fly(int from, int to) {
@@ -116,7 +110,7 @@ void Flames::fly(int from, int to) {
 void Flames::lead(const Wick& wick, int to) {
   level.sound.playsound("Swap5");
   fly(picked, to);
-  invite(false);
+  level.puzzle.invite(false);
   led.push_back({&wick, to});
   if (!wick.windows.empty()) level.sound.playsound("rotation");
   hole_check(led.size());
@@ -138,7 +132,8 @@ void Flames::relight() {
   if (level.puzzle.solved()) return;        // skipped meanwhile
   led.pop_back();                           // the lamp burns on by itself
   show(0);
-  stage().clock.tween({{this, 0, 0, double(led.size()), [this](double flames) { show(size_t(flames)); }}}, again, Ease::linear, level.visit);
+  const auto step = [this](double flames) { show(size_t(flames)); };
+  stage().clock.tween({{this, 0, 0, double(led.size()), step}}, again, Ease::linear, level.visit);
 }
 
 std::set<int> Flames::openAfter(size_t flames) const {
@@ -172,7 +167,7 @@ void Flames::hole_check(size_t flames) {
 void Flames::putRight() {
   stage().clock.stopTweens(this);
   pick(0);
-  invite(false);
+  level.puzzle.invite(false);
   for (int k = 1; k <= candles; ++k) candle(k).gotoAndStop(alight);
   for (int k = 1; k <= windows; ++k) part("w", k).gotoAndStop(alight);
   for (int k = 1; k <= int(wicks.size()); ++k) part("k", k).gotoAndStop(burnt);

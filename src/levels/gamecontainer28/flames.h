@@ -32,7 +32,6 @@ class Flames : public Unit {
   void lead(const Wick&, int to);           // the picked flame runs there
   void fly(int from, int to);               // what the eye sees of it
   void showHow(int beside);                 // which flame could run where: from or to this candle, if there is one
-  void invite(bool begins);                 // a glimmer on the first wick, until a flame is led
   void relight();                           // after a lamp: out they go, and the same way again
   void show(size_t flames);                 // as it was after so many
   std::set<int> openAfter(size_t flames) const;  // windows

@@ -58,8 +58,7 @@ class gamecontainer28 : public Level {
                   .opens = 500,
                   .closes = 100,
                   .chimes = true});
-    props.add(
-        WayIn{.clip = "puz4", .progress = puzzle6, .free = once(puzzle4, 2), .sound = "boxopen", .chimes = true});
+    props.add(WayIn{.clip = "puz4", .progress = puzzle6, .free = once(puzzle4, 2), .sound = "boxopen", .chimes = true});
     props.add(Lever{.clip = "puz5", .progress = puzzle8, .free = once(puzzle7, 3)});
   }
   void layOut() override { flames.reset_fun2(); }

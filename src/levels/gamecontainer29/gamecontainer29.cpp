@@ -12,7 +12,13 @@ static const LevelSheet level29 = {
     .number = 29,
     .row = {"main2", "main1", "main3", "main4"},
     .start = "main2",
-    .views = {{.number = 1, .scene = "main3", .scale = 4, .seen = "puzzle1", .neverRewinds = true, .gone = Reached{"puzzle4", 2}, .watched = ViewSheet::useless},
+    .views = {{.number = 1,
+               .scene = "main3",
+               .scale = 4,
+               .seen = "puzzle1",
+               .neverRewinds = true,
+               .gone = Reached{"puzzle4", 2},
+               .watched = ViewSheet::useless},
               {.number = 3, .scene = "main4", .scale = 4, .rewound = ViewSheet::onFrame2ByButton},
               {.number = 4, .scene = "main2", .scale = 4, .tap = 6},
               {.number = 5, .scene = "main1", .scale = 9, .tap = 7}},
@@ -20,7 +26,13 @@ static const LevelSheet level29 = {
     .messageTime = 2000,
     .cameras = GuardSheet{.safe = "main1", .thrownOutOf = {1}},
     .patrol = GuardSheet{.says = {8, 9, 10}, .leaves = true},
-    .puzzle = {.back = "main2", .done = 2, .wait = 1, .ends = 500, .figure = "man", .entrySound = "arrowsnd", .chimes = PuzzleSheet::never},
+    .puzzle = {.back = "main2",
+               .done = 2,
+               .wait = 1,
+               .ends = 500,
+               .figure = "man",
+               .entrySound = "arrowsnd",
+               .chimes = PuzzleSheet::never},
     .door = {.hides = {"puz5", "main2"}},
     .tip = "tip.gardener",
 };
@@ -59,15 +71,10 @@ class gamecontainer29 : public Level {
                   .opens = 100,
                   .closes = 100,
                   .chimes = true});
-    props.add(
-        WayIn{.clip = "puz4", .progress = puzzle6, .free = once(puzzle4, 2), .sound = "boxopen", .chimes = true});
+    props.add(WayIn{.clip = "puz4", .progress = puzzle6, .free = once(puzzle4, 2), .sound = "boxopen", .chimes = true});
     props.add(Lever{.clip = "puz5", .progress = puzzle8, .free = once(puzzle7, 2)});
   }
   void layOut() override { rings.layOut(); }
-
-  void lightUp() {
-    for (int k : {1, 2, 3}) clip("puz11.c" + std::to_string(k)).gotoAndStop(rings.right(k) ? "upright" : "crooked");
-  }
 
   void arrived(const std::string& label) override {
     if (label == "zoom1") zoom1Handler();
@@ -75,6 +82,10 @@ class gamecontainer29 : public Level {
   }
 
  private:
+  void lightUp() {
+    for (int k : {1, 2, 3}) clip("puz11.c" + std::to_string(k)).gotoAndStop(rings.right(k) ? "upright" : "crooked");
+  }
+
   // Under the cameras' eyes they draw in even more, and want to be left alone.
   void zoom1Handler() {
     if (!guards.awake("main3")) return;

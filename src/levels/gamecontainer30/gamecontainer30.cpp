@@ -82,7 +82,13 @@ class gamecontainer30 : public Level {
                     .says = 8,
                     .closes = 100});
     auto book = [this](const char* clip, Value<int>& progress, Wheels& face) {
-      props.add(Box{.clip = clip, .progress = progress, .lock = face, .clueSeen = once(puzzle2), .shut = 0, .closes = 100, .chimes = true});
+      props.add(Box{.clip = clip,
+                    .progress = progress,
+                    .lock = face,
+                    .clueSeen = once(puzzle2),
+                    .shut = 0,
+                    .closes = 100,
+                    .chimes = true});
     };
     book("puz3", puzzle4, beams);
     book("puz4", puzzle16, spider);

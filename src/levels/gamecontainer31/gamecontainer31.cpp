@@ -54,20 +54,17 @@ class gamecontainer31 : public Level {
   Rings clock{*this, {.clip = "puz11",
                       .start = {6, 9, 8, 5, 4, 3, 2, 1, 10, 11, 12, 7},
                       .goal = order,
-                      .rings = {{{12, 11, 10, 9, 8, 7, 6, 5, 4, 3, 2, 1}}, {{1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 12}}, {{2, 12}, "Swap1"}},
+                      .rings = {{{12, 11, 10, 9, 8, 7, 6, 5, 4, 3, 2, 1}},
+                                {{1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 12}},
+                                {{2, 12}, "Swap1"}},
                       .moved = [this] { lightLinks(); }}};
 
  public:
   explicit gamecontainer31(stage::Stage& stage) : Level(stage, level31) {
     shows("d", *ansar2);
     props.add(Paper{.clip = "puz1", .progress = puzzle1, .legible = [this] { return !guards.awake("main3"); }});
-    props.add(Box{.clip = "puz3",
-                  .progress = puzzle4,
-                  .lock = wheels,
-                  .clueSeen = once(puzzle1),
-                  .lid = "slide"});
-    props.add(
-        WayIn{.clip = "puz4", .progress = puzzle6, .free = once(puzzle4, 2), .sound = "boxopen", .chimes = true});
+    props.add(Box{.clip = "puz3", .progress = puzzle4, .lock = wheels, .clueSeen = once(puzzle1), .lid = "slide"});
+    props.add(WayIn{.clip = "puz4", .progress = puzzle6, .free = once(puzzle4, 2), .sound = "boxopen", .chimes = true});
     props.add(Lever{.clip = "puz5", .progress = puzzle8, .free = once(puzzle7, 3)});
   }
   void layOut() override { clock.layOut(); }

@@ -11,11 +11,15 @@ static constexpr const char* touch = "cup";
 static constexpr double aLine = 150, foamShows = 500;
 static constexpr int large = 4;  // such a cup can't be stopped half-way
 
-const std::vector<Glasses::Glass> Glasses::glasses = {{7, 3, {4, 2, 1}}, {12, 6, {7, 4, 1}}, {11, 2, {6, 4, 1}}, {12, 10, {7, 4, 1}}};
+const std::vector<Glasses::Glass> Glasses::glasses = {
+    {7, 3, {4, 2, 1}}, {12, 6, {7, 4, 1}}, {11, 2, {6, 4, 1}}, {12, 10, {7, 4, 1}}};
 
 Glasses::Glasses(Level& level) : Unit(level) {
   level.puzzle.putRight = [this] {
-    for (int g = 1; g <= int(glasses.size()); ++g) brew(g).gotoAndStop(glasses[size_t(g) - 1].mark + 1), flame(g).gotoAndStop(burning);
+    for (int g = 1; g <= int(glasses.size()); ++g) {
+      brew(g).gotoAndStop(glasses[size_t(g) - 1].mark + 1);
+      flame(g).gotoAndStop(burning);
+    }
   };
 }
 

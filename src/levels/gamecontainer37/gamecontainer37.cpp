@@ -52,7 +52,10 @@ class gamecontainer37 : public Level {
                            .wrongTime = 150,
                            .glow = stage::Glow{0x00ff00ff, 20},
                            .wrongGlow = stage::Glow{0xff0000ff, 20}}};
-  Rings mugs{*this, {.clip = "puz11", .start = {5, 6, 4, 3, 2, 7, 1}, .goal = *coasters, .rings = {{{1, 4, 6}}, {{4, 2, 5}}, {{5, 3, 7}}}}};
+  Rings mugs{*this, {.clip = "puz11",
+                     .start = {5, 6, 4, 3, 2, 7, 1},
+                     .goal = *coasters,
+                     .rings = {{{1, 4, 6}}, {{4, 2, 5}}, {{5, 3, 7}}}}};
 
  public:
   explicit gamecontainer37(stage::Stage& stage) : Level(stage, level37) {

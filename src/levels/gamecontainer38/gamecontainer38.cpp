@@ -61,39 +61,47 @@ class gamecontainer38 : public Level {
   Value<std::string> puz3strsz15{values, "puz3strsz15", "q1q3q1q2q2q4q1q3q4q2", unsaved};
   Value<std::string> puz3stz15{values, "puz3stz15", "", unsaved};
 
-  ButtonOrder buttons{*this,
-                      {.count = 4,
-                       .answer = puz3strsz15,
-                       .entered = puz3stz15,
-                       .press = "btn5",
-                       .wrong = "wrongString3",
-                       .wrongTime = 150,
-                       .pressTime = 80,
-                       .springsBack = true,
-                       .shows = [this](int presses) { lamps(presses); }}};
+  ButtonOrder buttons{*this, {.count = 4,
+                              .answer = puz3strsz15,
+                              .entered = puz3stz15,
+                              .press = "btn5",
+                              .wrong = "wrongString3",
+                              .wrongTime = 150,
+                              .pressTime = 80,
+                              .springsBack = true,
+                              .shows = [this](int presses) { lamps(presses); }}};
   Lift lift{*this};
 
  public:
   explicit gamecontainer38(stage::Stage& stage) : Level(stage, level38) {
     shows("d", buttons.answer);
     props.add(Item{.clip = "puz2", .progress = puzzle2});
-    props.add(Steps{
-        .clip = "puz1",
-        .stages = {{puzzle1, 1, "slide"}, {puzzle1, 2}, {puzzle3, 1, "click"}, {puzzle22, 1, "click"}, {puzzle28, 1, "click"}},
-        .first = 2,
-        .ended = [this] {
-          if (!at("zoom1")) return;
-          puzzle26 = 1;
-          clip("puz1").on(Event::press, {"copy", [this] { next1(); }});
-        }});
-    props.add(Box{.clip = "puz3", .progress = puzzle4, .lock = buttons, .clueSeen = once(puzzle26), .closes = 100, .chimes = true});
-    props.add(
-        WayIn{.clip = "puz4", .progress = puzzle6, .free = once(puzzle4, 2), .sound = "boxopen", .chimes = true});
+    props.add(Steps{.clip = "puz1",
+                    .stages = {{puzzle1, 1, "slide"},
+                               {puzzle1, 2},
+                               {puzzle3, 1, "click"},
+                               {puzzle22, 1, "click"},
+                               {puzzle28, 1, "click"}},
+                    .first = 2,
+                    .ended = [this] { copyDone(); }});
+    props.add(Box{.clip = "puz3",
+                  .progress = puzzle4,
+                  .lock = buttons,
+                  .clueSeen = once(puzzle26),
+                  .closes = 100,
+                  .chimes = true});
+    props.add(WayIn{.clip = "puz4", .progress = puzzle6, .free = once(puzzle4, 2), .sound = "boxopen", .chimes = true});
     props.add(Lever{.clip = "puz5", .progress = puzzle8, .free = once(puzzle7, 3), .byItself = true});
   }
   void layOut() override { lift.layOut(); }
 
  private:
+  void copyDone() {
+    if (!at("zoom1")) return;
+    puzzle26 = 1;
+    clip("puz1").on(Event::press, {"copy", [this] { next1(); }});
+  }
+
   // While the cameras watch, the copy stays up; then the copier is ready on the next visit.
   void next1() {
     sound.playsound("arrowsnd");

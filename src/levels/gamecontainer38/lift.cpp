@@ -80,14 +80,7 @@ void Lift::showJoints() const {
     joint(k).visible = fits(k);
     hook(k).alpha = fits(k) ? 1 : faint;
   }
-  invite(false);
-}
-
-void Lift::invite(bool begins) const {
-  Clip& glimmer = clip("puz51.glimmer");
-  glimmer.visible = begins;
-  if (begins) glimmer.play();
-  else glimmer.stop();
+  level.puzzle.invite(false);
 }
 
 void Lift::pick(int next) {
@@ -121,7 +114,7 @@ void Lift::glide(int k) {
 
 void Lift::close(int k) {
   pick(0);
-  invite(false);
+  level.puzzle.invite(false);
   cabins.letGo();
   hook(k).visible = false;
   joint(k).gotoAndStop(shut);
@@ -142,7 +135,7 @@ void Lift::turnRound() {
 
 void Lift::checkfun() {
   if (level.puzzle.puzzle().frame() == back) level.puzzle.solve();
-  else invite(true);
+  else level.puzzle.invite(true);
 }
 
 }  // namespace levels

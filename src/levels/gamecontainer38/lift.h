@@ -33,7 +33,6 @@ class Lift : public Unit {
   void turnRound();
   void pick(int hook);      // 0: none
   void showJoints() const;
-  void invite(bool begins) const;  // a light runs along the chain
   void checkfun();  // front or back is in order
   TileSwap cabins;
   int picked = 0;           // the hook in the player's hand; 0: none

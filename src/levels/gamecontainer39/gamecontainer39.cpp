@@ -54,20 +54,18 @@ class gamecontainer39 : public Level {
   Value<Numbered> ansar2{values, "ansar2", {5, 2, 7, 4}, unsaved};
   Wheels wheels{*this, {.answer = *ansar2, .effect = "btn7", .button = ""}};
 
-  Steppers receivers;
+  Steppers receivers{*this, {.clip = "puz51",
+                             .start = {onTheHook, off, onTheHook, onTheHook, off, onTheHook,
+                                       onTheHook, onTheHook, onTheHook, off, onTheHook, onTheHook},
+                             .goal = {off, off, off, off, off, off, off, off, off, off, off, off},
+                             .piece = "q",
+                             .last = off,
+                             .button = "q",
+                             .buttons = lines,
+                             .effect = "btn1"}};
 
  public:
-  explicit gamecontainer39(stage::Stage& stage)
-      : Level(stage, level39),
-        receivers(*this, {.clip = "puz51",
-                          .start = {onTheHook, off, onTheHook, onTheHook, off, onTheHook, onTheHook, onTheHook, onTheHook, off,
-                                    onTheHook, onTheHook},
-                          .goal = {off, off, off, off, off, off, off, off, off, off, off, off},
-                          .piece = "q",
-                          .last = off,
-                          .button = "q",
-                          .buttons = lines,
-                          .effect = "btn1"}) {
+  explicit gamecontainer39(stage::Stage& stage) : Level(stage, level39) {
     shows("d", *ansar2);
     props.add(Paper{.clip = "puz1", .progress = puzzle1});
     props.add(Box{.clip = "puz3", .progress = puzzle4, .lock = wheels, .clueSeen = once(puzzle1)});

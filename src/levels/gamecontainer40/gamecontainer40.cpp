@@ -70,7 +70,10 @@ class gamecontainer40 : public Level {
     shows("d", *ansar2);
     props.add(Cover{.clip = "puz1", .progress = puzzle1, .sound = "handle_snd", .closes = 500});
     props.add(Item{.clip = "puz5", .progress = puzzle5});
-    props.add(Steps{.clip = "puz2", .stages = {{puzzle2, 1, "paperzoom"}, {puzzle2, 2}}, .first = 3, .ended = [this] { puz2fun5(); }});
+    props.add(Steps{.clip = "puz2",
+                    .stages = {{puzzle2, 1, "paperzoom"}, {puzzle2, 2}},
+                    .first = 3,
+                    .ended = [this] { puz2fun5(); }});
     props.add(Box{.clip = "puz3", .progress = puzzle4, .lock = wheels, .clueSeen = once(puzzle2, 3), .opens = 100});
     props.add(WayIn{.clip = "puz4", .progress = puzzle6, .free = once(puzzle4, 2), .sound = "boxopen", .chimes = true});
   }

@@ -1,5 +1,7 @@
 #include "levels/gamecontainer41/ball_run.h"
 
+#include <map>
+
 #include "framework/level.h"
 #include "framework/puzzles/pressed.h"
 
@@ -39,7 +41,8 @@ void BallRun::fun11() {
     ball(n).onLabel("a1", [this, n] { chkfun(n); });
     ball(n).on(Event::press, {touch, [this, n] { ballfun(n); }});
   }
-  for (const auto& [arrow, step] : std::map<std::string, Square>{{"d1", {-1, 0}}, {"d2", {1, 0}}, {"u11", {0, -1}}, {"u12", {0, 1}}})
+  static const std::map<std::string, Square> arrows = {{"d1", {-1, 0}}, {"d2", {1, 0}}, {"u11", {0, -1}}, {"u12", {0, 1}}};
+  for (const auto& [arrow, step] : arrows)
     clip("puz11." + arrow).on(Event::press, {touch, [this, arrow, step] { movefun(arrow, step); }});
 }
 
@@ -63,7 +66,8 @@ bool BallRun::checkfun1(int k, Square step) const {
   const Bale& pushed = bales[size_t(k) - 1];
   if (pushed.upright != (step.row != 0)) return false;
   const int ahead = step.column + step.row > 0 ? pushed.length : -1;
-  const Square next = pushed.upright ? Square{pushed.corner.column, pushed.corner.row + ahead} : Square{pushed.corner.column + ahead, pushed.corner.row};
+  Square next = pushed.corner;
+  (pushed.upright ? next.row : next.column) += ahead;
   return next.column >= 1 && next.column <= columns && next.row >= 1 && next.row <= rows && !baleOn(next);
 }
 
@@ -77,8 +81,8 @@ void BallRun::movefun(const std::string& arrow, Square step) {
   corner = {corner.column + step.column, corner.row + step.row};
   const Square first = start[size_t(picked) - 1].corner;
   const stage::Point home = homes[size_t(picked) - 1];
-  stage().tween(bale(picked), {.x = home.x + (corner.column - first.column) * square, .y = home.y + (corner.row - first.row) * square}, slides,
-                Ease::out, level.visit);
+  const double x = home.x + (corner.column - first.column) * square, y = home.y + (corner.row - first.row) * square;
+  stage().tween(bale(picked), {.x = x, .y = y}, slides, Ease::out, level.visit);
 }
 
 // ---------------------------------------------------------------- balls

@@ -10,7 +10,7 @@ using namespace framework;
 class BallRun : public Unit {
  public:
   explicit BallRun(Level&);
-  void layOut() { fun11(); }
+  void fun11();              // all straw and every ball in its place
 
  private:
   struct Square {
@@ -28,7 +28,6 @@ class BallRun : public Unit {
   Clip& window(int n) const { return clip("puz11.p" + std::to_string(n)); }
   int baleOn(Square) const;  // 0: none
 
-  void fun11();
   void clickFun2(int k);     // a bale is picked
   void movefun(const std::string& arrow, Square step);
   bool checkfun1(int k, Square step) const;  // there is room for it

@@ -63,12 +63,7 @@ class gamecontainer41 : public Level {
     shows("d", *ansar78);
     props.add(Item{.clip = "puz6.obj1", .progress = puzzle6});
     props.add(Cover{.clip = "puz1", .progress = puzzle1, .sound = "slide", .closes = 400});
-    props.add(Box{.clip = "puz3",
-                  .progress = puzzle4,
-                  .lock = wheels,
-                  .clueSeen = once(puzzle2),
-                  .needsItem = 8,
-                  .closes = 100});
+    props.add(Box{.clip = "puz3", .progress = puzzle4, .lock = wheels, .clueSeen = once(puzzle2), .needsItem = 8, .closes = 100});
     props.add(WayIn{.clip = "puz4",
                     .progress = puzzle5,
                     .free = once(puzzle4, 2),
@@ -77,7 +72,7 @@ class gamecontainer41 : public Level {
                     .chimes = true});
     props.add(Lever{.clip = "puz5", .progress = puzzle8, .free = once(puzzle7, 3)});
   }
-  void layOut() override { loft.layOut(); }
+  void layOut() override { loft.fun11(); }
 };
 
 std::unique_ptr<Level> make41(stage::Stage& stage) { return std::make_unique<gamecontainer41>(stage); }

@@ -10,12 +10,17 @@ using namespace framework;
 static const LevelSheet level42 = {
     .number = 42,
     .row = {"main1", "main2", "main3", "main4"},
-    .views =
-        {{.number = 1, .scene = "main3", .scale = 8, .neverRewinds = true, .way = 5},
-         {.number = 2, .scene = "main3", .scale = 1.5, .seen = "puzzle2", .paper = true, .gone = Reached{"puzzle4", 2}, .way = 3},
-         {.number = 3, .scene = "main2", .scale = 5, .rewound = ViewSheet::onFrame2ByButton, .way = 2, .solution = 412},
-         {.number = 4, .scene = "main4", .scale = 5, .way = 6},
-         {.number = 5, .scene = "main1", .scale = 10}},
+    .views = {{.number = 1, .scene = "main3", .scale = 8, .neverRewinds = true, .way = 5},
+              {.number = 2,
+               .scene = "main3",
+               .scale = 1.5,
+               .seen = "puzzle2",
+               .paper = true,
+               .gone = Reached{"puzzle4", 2},
+               .way = 3},
+              {.number = 3, .scene = "main2", .scale = 5, .rewound = ViewSheet::onFrame2ByButton, .way = 2, .solution = 412},
+              {.number = 4, .scene = "main4", .scale = 5, .way = 6},
+              {.number = 5, .scene = "main1", .scale = 10}},
     .hotspots = {"zoom5", "zoom3", "zoom1", "zoom2", "zoom4"},
     .dog = GuardSheet{.harmless = Reached{"puzzle1"}},
     .lastYes = 1,
@@ -62,7 +67,7 @@ class gamecontainer42 : public Level {
                     .chimes = true});
     props.add(Lever{.clip = "puz5", .progress = puzzle8, .free = once(puzzle7, 4)});
   }
-  void layOut() override { parade.layOut(); }
+  void layOut() override { parade.z43listen(); }
 };
 
 std::unique_ptr<Level> make42(stage::Stage& stage) { return std::make_unique<gamecontainer42>(stage); }

@@ -1,5 +1,7 @@
 #include "levels/gamecontainer42/parade.h"
 
+#include <algorithm>
+
 #include "framework/level.h"
 #include "framework/puzzles/pressed.h"
 

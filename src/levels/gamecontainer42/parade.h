@@ -10,10 +10,9 @@ using namespace framework;
 class Parade : public Unit {
  public:
   explicit Parade(Level&);
-  void layOut() { z43listen(); }
+  void z43listen();              // the field is laid out
 
  private:
-  void z43listen();              // the field is laid out
   void z43listenfun(int trumpet);
   void z4movfun(const std::vector<int>& line);  // it marches towards its first square
   void z43checkans();

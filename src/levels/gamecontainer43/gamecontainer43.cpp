@@ -71,9 +71,13 @@ class gamecontainer43 : public Level {
 
  public:
   explicit gamecontainer43(stage::Stage& stage) : Level(stage, level43) {
-    props.add(Box{.clip = "puz4", .progress = puzzle4, .lock = picture, .clueSeen = once(puzzle1), .lid = "slide", .chimes = true});
-    props.add(WayIn{
-        .clip = "puz3", .progress = puzzle6, .free = once(puzzle4, 2), .sound = "boxopen", .unlocked = &puzzle5});
+    props.add(Box{.clip = "puz4",
+                  .progress = puzzle4,
+                  .lock = picture,
+                  .clueSeen = once(puzzle1),
+                  .lid = "slide",
+                  .chimes = true});
+    props.add(WayIn{.clip = "puz3", .progress = puzzle6, .free = once(puzzle4, 2), .sound = "boxopen", .unlocked = &puzzle5});
   }
   void layOut() override { cats.layOut(); }
 };

@@ -52,12 +52,7 @@ class gamecontainer44 : public Level {
   explicit gamecontainer44(stage::Stage& stage) : Level(stage, level44) {
     shows("d", *ansar2);
     props.add(Cover{.clip = "puz1", .progress = puzzle1, .sound = "slide", .closes = 400});
-    props.add(Box{.clip = "puz3",
-                  .progress = puzzle4,
-                  .lock = wheels,
-                  .clueSeen = once(puzzle2),
-                  .opens = 100,
-                  .closes = 100});
+    props.add(Box{.clip = "puz3", .progress = puzzle4, .lock = wheels, .clueSeen = once(puzzle2), .opens = 100, .closes = 100});
     props.add(WayIn{.clip = "puz4",
                     .progress = puzzle5,
                     .open = 2,

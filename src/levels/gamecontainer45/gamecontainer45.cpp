@@ -43,12 +43,7 @@ class gamecontainer45 : public Level {
   explicit gamecontainer45(stage::Stage& stage) : Level(stage, level45) {
     shows("d", *ansar78);
     props.add(Cover{.clip = "puz1", .progress = puzzle1, .sound = "slide", .comesBack = true, .counts = true});
-    props.add(Box{.clip = "puz3",
-                  .progress = puzzle4,
-                  .lock = wheels,
-                  .clueSeen = once(puzzle1),
-                  .opens = 100,
-                  .closes = 100});
+    props.add(Box{.clip = "puz3", .progress = puzzle4, .lock = wheels, .clueSeen = once(puzzle1), .opens = 100, .closes = 100});
     props.add(WayIn{.clip = "puz4",
                     .progress = puzzle16,
                     .free = once(puzzle4, 2),

@@ -22,7 +22,13 @@ static const LevelSheet level49 = {
                .gone = Reached{"puzzle4", 2},
                .comes = Reached{"puzzle18"},
                .way = 131},
-              {.number = 3, .scene = "main4", .scale = 6, .rewound = ViewSheet::onFrame2ByButton, .tap = 6, .way = 5, .solution = 61},
+              {.number = 3,
+               .scene = "main4",
+               .scale = 6,
+               .rewound = ViewSheet::onFrame2ByButton,
+               .tap = 6,
+               .way = 5,
+               .solution = 61},
               {.number = 4, .scene = "main1", .scale = 6}},
     .hotspots = {"zoom4", "zoom5", "zoom1", "zoom2", "zoom3"},
     .messages = {{8, "message.shy"}},
@@ -67,7 +73,8 @@ class gamecontainer49 : public Level {
   TileSwap gargoyles{*this, {.clip = "puz11",
                              .start = {5, 3, 2, 7, 4, 6, 9, 1, 8},
                              .goal = {1, 2, 3, 4, 5, 6, 7, 8, 9},
-                             .neighbours = {{1, 2}, {2, 3}, {4, 5}, {5, 6}, {7, 8}, {8, 9}, {1, 4}, {2, 5}, {3, 6}, {4, 7}, {5, 8}, {6, 9}},
+                             .neighbours = {{1, 2}, {2, 3}, {4, 5}, {5, 6}, {7, 8}, {8, 9},
+                                            {1, 4}, {2, 5}, {3, 6}, {4, 7}, {5, 8}, {6, 9}},
                              .pause = 0,
                              .flight = 400,
                              .pick = "btn8",
@@ -127,16 +134,11 @@ class gamecontainer49 : public Level {
     if (puzzle18 >= 1) clip("noball").gotoAndStop("a2");
   }
 
-  // He reads.
+  // He reads, and what he sat before can be seen.
   void nozoomfun2() {
-    if (puzzle4 < 2) reveal(5);
-  }
-
-  // It has stood there, or sat, until now.
-  void reveal(int view) {
-    const std::string number = std::to_string(view);
-    clip("puz" + number).visible = true;
-    clip("zoom" + number).visible = scenes.isMain(scenes.label());
+    if (puzzle4 >= 2) return;
+    clip("puz5").visible = true;
+    clip("zoom5").visible = scenes.isMain(scenes.label());
   }
 };
 

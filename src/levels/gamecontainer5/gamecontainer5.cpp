@@ -50,7 +50,8 @@ class gamecontainer5 : public Level {
   Value<Numbered> lit{values, "lit", {3, 5, 12, 14}, unsaved};  // the windows that shine across the yard
   // The picture's tiles at the start. Its upper corners are alike: both are 1, and 4 is never dealt.
   Value<Numbered> puz51_Arr{values, "puz51_Arr", {13, 11, 1, 15, 9, 12, 14, 10, 5, 2, 8, 6, 3, 16, 1, 7}, unsaved};
-  Value<Numbered> finalcheck55{values, "finalcheck55", {1, 2, 3, 1, 5, 6, 7, 8, 9, 10, 11, 12, 13, 14, 15, 16}, unsaved};  // in order
+  // And in order.
+  Value<Numbered> finalcheck55{values, "finalcheck55", {1, 2, 3, 1, 5, 6, 7, 8, 9, 10, 11, 12, 13, 14, 15, 16}, unsaved};
 
   NightLights lights{*this, *lit};
   TileSwap picture{*this, {.clip = "puz51",

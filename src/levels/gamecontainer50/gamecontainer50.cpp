@@ -27,15 +27,18 @@ static const LevelSheet level50 = {
     .hotspots = {"zoom4", "zoom3", "zoom1", "zoom2", "zoom5"},
     .dog = GuardSheet{},
     .lastYes = 1,
-    .puzzle = {.back = "main1",
-               .done = 2,
-               .wait = 0,
-               .soundFromVersion1 = false,
-               .entrance = 69,
-               .chimes = PuzzleSheet::never},
+    .puzzle = {.back = "main1", .done = 2, .wait = 0, .soundFromVersion1 = false, .entrance = 69, .chimes = PuzzleSheet::never},
     .skipPanel = {.paidHintOnPress = true},
-    .door = {.condition = "puzzle7", .hides = {"puz4", "main3", "main4", "mcGamePlayUI", "invbtn", "invbtn1", "bg_inMc", "indicationbox"}},
-    .drops = {{.where = "zoom2", .target = "puz2", .label = "a2", .variable = "puzzle2", .sound = "itemcollect", .taken = "puzzle1", .used = 2, .key = 131}},
+    .door = {.condition = "puzzle7",
+             .hides = {"puz4", "main3", "main4", "mcGamePlayUI", "invbtn", "invbtn1", "bg_inMc", "indicationbox"}},
+    .drops = {{.where = "zoom2",
+               .target = "puz2",
+               .label = "a2",
+               .variable = "puzzle2",
+               .sound = "itemcollect",
+               .taken = "puzzle1",
+               .used = 2,
+               .key = 131}},
     .musicAfterEffect = .3,
     .tip = "tip.mirrors",
 };
@@ -125,7 +128,8 @@ class gamecontainer50 : public Level {
 
   // The end has its sounds by the labels of its drawing.
   static constexpr std::pair<const char*, const char*> sounds[] = {
-      {"light", "hintsnd"}, {"steps", "footsnd"}, {"lock", "handle_snd"}, {"door", "boxopen"}, {"sun", "canary"}, {"end", "puzhint"}};
+      {"light", "hintsnd"}, {"steps", "footsnd"}, {"lock", "handle_snd"},
+      {"door", "boxopen"},  {"sun", "canary"},    {"end", "puzhint"}};
   int barks = 0;
 };
 
