@@ -37,10 +37,21 @@ TEST(OwnPuzzles, DancersCanBeTouchedOnTheirWay) {
   EXPECT_TRUE(hall.player.level->puzzle.solved());
 }
 
+TEST(OwnPuzzles, AFingerBringsTwoDancersTogether) {
+  Board hall(36);
+  enum { crown = 1, dancing = 7 };
+  hall.play({"drag n1 n2", "wait 600"});
+  EXPECT_EQ(hall.frame("puz11.n2"), crown + dancing);
+  EXPECT_EQ(hall.frame("puz11.n5"), crown + dancing);
+}
+
 TEST(OwnPuzzles, MiceGetPastSleepersOnly) {
   Board cellar(24);
   enum { leaf = 5, nobody = 9 };
-  cellar.play({"click puz11.q2", "wait 300"});
+  cellar.play({"click puz11.q2", "wait 60"});
+  EXPECT_NE(cellar.player.level->clip("puz11.q7").shaken, 0) << "she is in the way";
+  EXPECT_EQ(cellar.player.level->clip("puz11.q4").shaken, 0);
+  cellar.play({"wait 300"});
   EXPECT_EQ(cellar.frame("puz11.q2"), leaf) << "on every way somebody is awake";
   EXPECT_FALSE(cellar.shows("puz11.tunnel11"));
   cellar.play({"click puz11.q5", "wait 300"});
@@ -143,6 +154,21 @@ TEST(OwnPuzzles, OneFingerTurnsAWeathercockAfterTheOther) {
   for (auto rooster : {"puz11.n2", "puz11.n3"}) roofs.slideTo(rooster);
   roofs.play({"wait 1500", "release"});
   EXPECT_EQ(wind(), 4) << "each turns until it is right, also when the finger is ahead";
+}
+
+// Who taps on and on needn't count.
+TEST(OwnPuzzles, AFewTapsKeepAWeathercockTurning) {
+  Board roofs(47);
+  const auto tap = [&roofs](int rooster, int times) {
+    while (times--) roofs.play({"click puz11.n" + std::to_string(rooster), "wait 200"});
+  };
+  tap(1, 1), tap(2, 1), tap(3, 4), tap(4, 2);
+  EXPECT_EQ(roofs.frame("puz11.wind"), 5);
+  tap(5, 3);
+  roofs.play({"wait 600"});
+  EXPECT_EQ(roofs.frame("puz11.wind"), 6) << "it needs seven";
+  tap(5, 2);
+  EXPECT_EQ(roofs.frame("puz11.wind"), 6) << "a tap too many";
 }
 
 }  // namespace

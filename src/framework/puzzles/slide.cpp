@@ -50,8 +50,8 @@ std::vector<int> Slide::beside(int place) const {
 
 bool Slide::letsPass(int place) const { return isFree(place) ? board.runs : board.passes && isHome(place); }
 
-// The shortest way to each place that a piece can reach.
-std::vector<Places::Way> Slide::ways(int from) const {
+// The shortest way to each place that a piece can reach, or whose piece stops it.
+std::vector<Places::Way> Slide::steps(int from) const {
   std::vector<Places::Way> found;
   const auto stepOn = [&](int place, const std::vector<int>& over) {
     for (int next : beside(place))
@@ -65,6 +65,11 @@ std::vector<Places::Way> Slide::ways(int from) const {
     over.push_back(found[k].to);
     stepOn(found[k].to, over);
   }
+  return found;
+}
+
+std::vector<Places::Way> Slide::ways(int from) const {
+  std::vector<Places::Way> found = steps(from);
   std::erase_if(found, [this](const Places::Way& way) { return !isFree(way.to); });
   return found;
 }
@@ -94,8 +99,16 @@ void Slide::press(int place) {
   } else if (const auto room = ways(place); !room.empty()) {
     send(room.front());
   } else {
-    stage().refuse(places.at(place));
+    refuse(place);
   }
+}
+
+// Who alone stands between it and the free place stirs, too.
+void Slide::refuse(int place) const {
+  stage().refuse(places.at(place));
+  if (!board.passes) return;
+  for (const Places::Way& way : steps(place))
+    if (!letsPass(way.to) && !ways(way.to).empty()) stage().refuse(places.at(way.to));
 }
 
 void Slide::glide(int place) {

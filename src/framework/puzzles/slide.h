@@ -38,6 +38,7 @@ class Slide : public Unit {
   void deal(const Numbered& pieces);
   void press(int place);
   void glide(int place);
+  void refuse(int place) const;
   void pick(int place);
   void letGo();
   void send(const Places::Way&);
@@ -46,7 +47,8 @@ class Slide : public Unit {
   bool isHome(int place) const { return on(place) == board.goals.front()[size_t(place)]; }
   bool letsPass(int place) const;
   std::vector<int> beside(int place) const;
-  std::vector<Places::Way> ways(int from) const;
+  std::vector<Places::Way> steps(int from) const;
+  std::vector<Places::Way> ways(int from) const;  // those that end on a free place
   std::optional<Places::Way> way(int from, int to) const;
   void show(int place, bool open) const;
   void showRoads() const;

@@ -8,6 +8,7 @@
 namespace framework {
 
 static constexpr const char* touch = "step";
+static constexpr int insists = 3;  // after so many taps in a row a piece turns on by itself
 
 Steppers::Steppers(Level& level, SteppersSheet sheet) : Unit(level), row(std::move(sheet)), steps(row.start) {
   if (!row.solved) level.puzzle.putRight = [this] { putRight(); };
@@ -16,6 +17,7 @@ Steppers::Steppers(Level& level, SteppersSheet sheet) : Unit(level), row(std::mo
 void Steppers::layOut() {
   ++turns;                                  // none is under way any more
   turning = false;
+  tapped = taps = 0;
   steps = row.start;
   for (int k = 1; k <= pieces(); ++k) {
     show(k);
@@ -52,8 +54,12 @@ StepperButton Steppers::movedBy(int b) const {
 
 void Steppers::begin(int b) {
   passed.clear();
-  press(b);
+  taps = b == tapped ? taps + 1 : 1;
+  tapped = b;
+  if (!turnsOn(b) || !right(b)) press(b);  // a tap too many does no harm
 }
+
+bool Steppers::turnsOn(int k) const { return row.holds && k == tapped && taps >= insists; }
 
 void Steppers::press(int b) {
   if (row.fixed && row.fixed(b)) return;
@@ -92,9 +98,9 @@ void Steppers::arrived(int b) {
   if (rests && !row.chime.empty()) level.sound.playsound(row.chime);
   if (row.moved) row.moved();
   test();
-  if (!row.holds || !stage().touched()) return;
-  if (rests) turnNext();
-  else press(b);
+  const bool underFinger = row.holds && stage().touched();
+  if (underFinger && rests) turnNext();
+  else if (!rests && (underFinger || turnsOn(b))) press(b);
 }
 
 void Steppers::glide(int k) {

@@ -24,8 +24,8 @@ struct SteppersSheet {
   double angle = 0;                         // a step turns the piece by this much; 0: a step is a frame
   double time = 0;                          // how long a turn takes; nothing can be touched meanwhile ...
   bool hurries = false;                     // ... unless the next touch may cut it short
-  bool holds = false;                       // under a resting finger a piece turns on and on, until it is right; then
-                                            // the next one over which the finger has glided
+  bool holds = false;                       // under a resting finger, or after a few taps, a piece turns on and on, until it
+                                            // is right; then the next one over which the finger has glided
   std::string effect = "rotation", chime = {};  // of every turn, and of a piece that comes right
   std::string moves = {};                   // sounds with every touch, too
   std::optional<stage::Glow> glow = {};     // on the piece touched last
@@ -57,6 +57,7 @@ class Steppers : public Unit {
   void arrived(int button);                 // what it has turned
   void glide(int piece);                    // the finger comes by
   void turnNext();                          // that isn't right yet
+  bool turnsOn(int piece) const;            // by itself
   int stepAfter(int piece, int by) const;
   void show(int piece);
   void test();
@@ -66,6 +67,7 @@ class Steppers : public Unit {
   int turns = 0;                            // so far
   std::deque<int> passed;                   // pieces over which the finger has glided, still to be turned
   bool turning = false;
+  int tapped = 0, taps = 0;                 // which one last, and how often in a row
 };
 
 }  // namespace framework

@@ -16,6 +16,7 @@ Crane::Crane(Level& level, const Numbered& start, const Numbered& goal) : Unit(l
   level.puzzle.putRight = [this] {
     grip.reset();
     arrival = nullptr;
+    invite(false);
     deal(this->goal, nobody);
   };
 }
@@ -26,6 +27,7 @@ void Crane::puz11init() {
   turned = 0;
   land();
   deal(start, bear);
+  invite(true);
   for (int h : {1, 2}) hook(h).on(Event::press, {"pull", [this, h](Touch& touch) { pull(h, touch.place); }});
   for (int k = 1; k <= stands; ++k) stand(k).on(Event::press, {"visit", [this, k] { visit(k); }});
   for (auto [name, eighths] : turns) {
@@ -44,6 +46,13 @@ void Crane::deal(const Numbered& animals, int hung) const {
 
 void Crane::light() const {
   for (int k = 1; k <= stands; ++k) clip("puz11.l" + std::to_string(k)).gotoAndStop(stand(k).frame() == goal[size_t(k)] ? "lit" : "out");
+}
+
+void Crane::invite(bool begins) const {
+  Clip& glimmer = clip("puz11.glimmer");
+  glimmer.visible = begins;
+  if (begins) glimmer.play();
+  else glimmer.stop();
 }
 
 // ---------------------------------------------------------------- turning
@@ -92,6 +101,7 @@ double Crane::pulledBy() const { return std::remainder(fingerAt() - *grip, 360);
 void Crane::pull(int h, stage::Point place) {
   land();
   if (level.puzzle.solved()) return;
+  invite(false);
   pulled = h;
   const stage::Point own = clip("puz11").onStage().back(place);
   finger().x = own.x, finger().y = own.y;
@@ -164,7 +174,9 @@ void Crane::settle() {
 
 void Crane::visit(int k) {
   land();
-  if (!level.puzzle.solved()) exchange(k, turned * eighth);
+  if (level.puzzle.solved()) return;
+  invite(false);
+  exchange(k, turned * eighth);
 }
 
 int Crane::quickest(int k, bool full) const {

@@ -46,6 +46,7 @@ class Crane : public Unit {
   void endHops();
   void showAt(double angle) const;
   const Numbered &start, &goal;
+  void invite(bool begins) const;  // a glimmer round the honey, until a stand or a hook is touched
   void light() const;              // a bulb for every animal before its food
   int turned = 0;                  // in eighths, clockwise
   struct Hop {

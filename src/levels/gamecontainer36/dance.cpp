@@ -9,6 +9,7 @@ namespace levels {
 
 static constexpr int hats = 7;  // a dancer's picture is his own, and so many more
 static constexpr double time = 500;
+static constexpr double leads = 40;  // a finger that goes so far brings the clerk along
 static const Numbered wallflowers = {1, 1, 6, 6, 5, 5, 4, 4, 3, 3, 2, 2, 7, 7};
 
 // One round of the band: eight walk on in a ring, and two in its middle change places. Who is in their way steps aside.
@@ -33,8 +34,16 @@ Dance::Dance(Level& level) : Unit(level), floor(level, "puz11", "n", time) {
 void Dance::layOut() {
   level.puzzle.hum("");
   deal(wallflowers);
-  for (int place = 1; place <= int(wallflowers.size()); ++place)
-    floor.at(place).on(Event::press, {"clerk", [this, place] { ClickCheckFun(place); }});
+  for (int place = 1; place <= int(wallflowers.size()); ++place) {
+    floor.at(place).on(Event::press, {"clerk", [this, place](Touch& touch) {
+                                        touched = touch.place;
+                                        ClickCheckFun(place);
+                                      }});
+    floor.at(place).on(Event::release, {"partner", [this, place](Touch& touch) {
+                                          const bool led = std::hypot(touch.place.x - touched.x, touch.place.y - touched.y) > leads;
+                                          if (asked && led) ClickCheckFun(place);
+                                        }});
+  }
 }
 
 void Dance::deal(const Numbered& pictures) {

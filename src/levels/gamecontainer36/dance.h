@@ -22,6 +22,7 @@ class Dance : public Unit {
   void puz11checkfun();                // does everybody dance?
   Places floor;
   int asked = 0;                       // who waits for a partner; 0: nobody
+  stage::Point touched;                // where the finger came down
 };
 
 }  // namespace levels
