@@ -120,7 +120,7 @@ TEST(Texts, FitWhereTheGameSaysThem) {
 }
 
 TEST_P(EveryLevel, HasRoomForItsMessages) {
-  std::set<int> messages = {2, 3, 5, 6, 7};
+  std::set<int> messages = {2, 3, 5, 6, 8};
   for (const auto& [number, text] : level().sheet.messages) messages.insert(number);
   for (int message : messages) {
     level().display.text_funs(message);

@@ -13,6 +13,11 @@ inline std::function<bool()> once(const Value<int>& progress, int from = 1) {
   return [&progress, from] { return progress >= from; };
 }
 
+// What has come further stays there, whatever is found again.
+inline void raise(Value<int>& progress, int to) {
+  if (progress < to) progress = to;
+}
+
 // What hides a clue, or waits to be set off: "a1" waits for a tap, "a2" is done.
 struct Cover {
   std::string clip;

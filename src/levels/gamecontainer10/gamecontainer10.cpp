@@ -75,7 +75,7 @@ class gamecontainer10 : public Level {
                     .progress = game10_9,
                     .free = once(game10_2, 2),
                     .sound = "boxopen",
-                    .unlocks = [this] { game10_3 = 1; },
+                    .unlocks = [this] { raise(game10_3, 1); },
                     .unlocked = &game10_6});
     scenes.script("puz4", "a1", [this] { puz4fun1(); });
     scenes.script("puz4", "a2", [this] { puz4fun2(); });

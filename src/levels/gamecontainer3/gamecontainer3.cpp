@@ -74,7 +74,7 @@ class gamecontainer3 : public Level {
                     .progress = game3_8,
                     .free = once(game3_2, 2),
                     .opensInRoom = true,
-                    .unlocks = [this] { game3_3 = 1, parentContainer->metaldoor1SoundFun(); },
+                    .unlocks = [this] { raise(game3_3, 1), parentContainer->metaldoor1SoundFun(); },
                     .unlocked = &game3_6});
     scenes.script("puz4", "a1", [this] { puz4fun1(); });
     scenes.script("puz4", "a2", [] {});

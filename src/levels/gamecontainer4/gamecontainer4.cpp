@@ -95,7 +95,7 @@ class gamecontainer4 : public Level {
                     .progress = puzzle8,
                     .free = once(puzzle2, 2),
                     .sound = "boxopen",
-                    .unlocks = [this] { puzzle9 = 2, parentContainer->metaldoor1SoundFun(); },
+                    .unlocks = [this] { raise(puzzle9, 2), parentContainer->metaldoor1SoundFun(); },
                     .unlocked = &puzzle3});
     props.add(Lever{.clip = "puz4", .progress = puzzle4, .pulled = 1, .free = once(puzzle3, 4), .closes = 200});
   }

@@ -62,7 +62,7 @@ class gamecontainer42 : public Level {
                     .progress = puzzle16,
                     .free = once(puzzle4, 2),
                     .sound = "boxopen",
-                    .unlocks = [this] { puzzle7 = 1; },
+                    .unlocks = [this] { raise(puzzle7, 1); },
                     .unlocked = &puzzle5,
                     .chimes = true});
     props.add(Lever{.clip = "puz5", .progress = puzzle8, .free = once(puzzle7, 4)});

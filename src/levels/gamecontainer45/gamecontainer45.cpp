@@ -47,7 +47,7 @@ class gamecontainer45 : public Level {
     props.add(WayIn{.clip = "puz4",
                     .progress = puzzle16,
                     .free = once(puzzle4, 2),
-                    .unlocks = [this] { puzzle7 = 1; },
+                    .unlocks = [this] { raise(puzzle7, 1); },
                     .unlocked = &puzzle5,
                     .chimes = true});
     props.add(Lever{.clip = "puz5", .progress = puzzle8, .free = once(puzzle7, 4), .sound = "slide"});

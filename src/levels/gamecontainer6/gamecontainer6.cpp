@@ -76,7 +76,7 @@ class gamecontainer6 : public Level {
     props.add(WayIn{.clip = "puz3",
                     .progress = game6_9,
                     .free = once(game6_2, 2),
-                    .unlocks = [this] { game6_3 = 1, parentContainer->metaldoor1SoundFun(); },
+                    .unlocks = [this] { raise(game6_3, 1), parentContainer->metaldoor1SoundFun(); },
                     .unlocked = &game6_6});
     props.add(Lever{.clip = "puz4", .progress = game6_4, .pulled = 1, .free = once(game6_3, 4)});
     scenes.script("drum", "a1", [this] { drumfun1(); });

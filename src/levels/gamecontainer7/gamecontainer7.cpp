@@ -93,7 +93,7 @@ class gamecontainer7 : public Level {
                     .progress = puzzle5,
                     .free = once(puzzle8),
                     .sound = "boxopen",
-                    .unlocks = [this] { puzzle1 = 1, parentContainer->metaldoor1SoundFun(); },
+                    .unlocks = [this] { raise(puzzle1, 1), parentContainer->metaldoor1SoundFun(); },
                     .unlocked = &puzzle9});
     props.add(Cover{.clip = "puz2", .progress = puzzle2, .sound = "slide", .closes = 200});
     scenes.script("puz3", "a1", [this] { puz3fun1(); });
