@@ -171,4 +171,16 @@ TEST(OwnPuzzles, AFewTapsKeepAWeathercockTurning) {
   EXPECT_EQ(roofs.frame("puz11.wind"), 6) << "a tap too many";
 }
 
+TEST(OwnPuzzles, AFingerPushesBalesOutOfABallsLane) {
+  Board loft(41);
+  constexpr int busy = 2;
+  for (auto [bale, towards] : {std::pair{"puz11.a6", "puz11.a11"}, {"puz11.a4", "puz11.a7"}}) {
+    loft.play({std::string("press ") + bale});
+    loft.slideTo(towards);
+    loft.play({"release", "wait 300"});
+  }
+  loft.play({"click puz11.b2", "wait 900"});
+  EXPECT_EQ(loft.frame("puz11.p2"), busy);
+}
+
 }  // namespace

@@ -16,6 +16,7 @@ static constexpr double lift = 26, grown = 1.3;  // a thumb doesn't hide the ite
 void Use::answers(Clip& thing, int message) {
   thing.off(Event::click, tap);
   thing.on(Event::press, {"message", [this, &thing, message] {
+                            if (itsItemIsHere(thing)) return;
                             stage().refuse(thing);
                             level.display.text_funs(message);
                           }});
@@ -137,6 +138,13 @@ void Use::upFun() {
   for (const DropRule& rule : sheet().drops)
     if (pulledOut && at(rule.where) && objectHitFunction(rule)) break;
   cancelDrag();
+}
+
+bool Use::itsItemIsHere(const Clip& thing) const {
+  const auto& rules = sheet().drops;
+  return std::any_of(rules.begin(), rules.end(), [this, &thing](const DropRule& rule) {
+    return at(rule.where) && &clip(rule.target) == &thing && thing.at(rule.label) && !rule.taken.empty() && level.variable(rule.taken) >= 1;
+  });
 }
 
 bool Use::isWatched(const DropRule& rule) const { return rule.unwatched && level.guards.awake(level.scenes.room()); }

@@ -28,6 +28,7 @@ class Use : public Unit {
   void MoveFun();
   bool objectHitFunction(const DropRule&);
   void use(const DropRule&, Clip& target);
+  bool itsItemIsHere(const Clip& target) const;  // the bar tells the player so
   bool isWatched(const DropRule&) const;
   void goHome();
   void land();

@@ -23,7 +23,7 @@ static const LevelSheet level21 = {
     .hotspots = {"zoom5", "zoom3", "zoom1", "zoom2", "zoom4"},
     .pointers = {{16, "escape_dr"}},
     .freeHints = {{8, 16}},
-    .messages = {{4, "message.soup"}},
+    .messages = {{4, "message.soup"}, {8, "message.stand"}},
     .cameras = GuardSheet{.safe = "main2", .thrownOutOf = {1, 2}},
     .patrol = GuardSheet{.says = {4, 9, 11}, .from = Reached{"puzzle4", 2}, .leaves = true, .earned = true},
     .lastYes = 5,
@@ -100,10 +100,12 @@ class gamecontainer21 : public Level {
   // The empty stand.
   void puz2fun1() {
     if (puzzle21 >= 1) clip("puz2").gotoAndStop("a2");
+    else use.answers(clip("puz2"), 8);
   }
 
   // The open book.
   void puz2fun2() {
+    clip("puz2").off(Event::press, "message");
     if (at("zoom2")) puzzle2 = 1;
   }
 };

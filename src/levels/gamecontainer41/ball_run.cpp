@@ -1,5 +1,7 @@
 #include "levels/gamecontainer41/ball_run.h"
 
+#include <algorithm>
+#include <cmath>
 #include <map>
 
 #include "framework/level.h"
@@ -8,7 +10,7 @@
 namespace levels {
 
 static constexpr int columns = 7, rows = 5, balls = 3;
-static constexpr double square = 50, slides = 120;
+static constexpr double square = 50, slides = 120, looks = 30;
 static constexpr const char* touch = "loft";
 
 const std::vector<BallRun::Bale> BallRun::start = {
@@ -60,6 +62,29 @@ void BallRun::clickFun2(int k) {
   if (picked) bale(picked).glow.reset();
   picked = k;
   bale(k).glow = stage::Glow{0x0ff3ffff, 6};
+  finger().x = placeOf(k).x, finger().y = placeOf(k).y;
+  stage().drag(finger());
+  stage().clock.cancel(next);
+  stuck = false;
+  follow();
+}
+
+void BallRun::follow() {
+  if (!picked) return;
+  const bool upright = bales[size_t(picked) - 1].upright;
+  const stage::Point from = placeOf(picked);
+  const int squares = int(std::lround((upright ? finger().y - from.y : finger().x - from.x) / square));
+  const int ahead = std::clamp(squares, -1, 1);
+  const bool moves = ahead && push(upright ? Square{0, ahead} : Square{ahead, 0});
+  if (ahead && !moves && !stuck) stage().refuse(bale(picked));
+  stuck = ahead && !moves;
+  if (moves || stage().dragged() == &finger()) next = after(moves ? slides : looks, [this] { follow(); });
+}
+
+stage::Point BallRun::placeOf(int k) const {
+  const Square now = bales[size_t(k) - 1].corner, first = start[size_t(k) - 1].corner;
+  const stage::Point home = homes[size_t(k) - 1];
+  return {home.x + (now.column - first.column) * square, home.y + (now.row - first.row) * square};
 }
 
 bool BallRun::checkfun1(int k, Square step) const {
@@ -76,13 +101,17 @@ void BallRun::movefun(const std::string& arrow, Square step) {
   level.sound.playsound("btn1");
   showPressed(level, clip("puz11." + arrow));
   if (!picked) return;
-  if (!checkfun1(picked, step)) return stage().refuse(bale(picked));
+  stage().clock.cancel(next);               // the finger has let go of it
+  if (!push(step)) stage().refuse(bale(picked));
+}
+
+bool BallRun::push(Square step) {
+  if (!checkfun1(picked, step)) return false;
   Square& corner = bales[size_t(picked) - 1].corner;
   corner = {corner.column + step.column, corner.row + step.row};
-  const Square first = start[size_t(picked) - 1].corner;
-  const stage::Point home = homes[size_t(picked) - 1];
-  const double x = home.x + (corner.column - first.column) * square, y = home.y + (corner.row - first.row) * square;
-  stage().tween(bale(picked), {.x = x, .y = y}, slides, Ease::out, level.visit);
+  const stage::Point to = placeOf(picked);
+  stage().tween(bale(picked), {.x = to.x, .y = to.y}, slides, Ease::out, level.visit);
+  return true;
 }
 
 // ---------------------------------------------------------------- balls

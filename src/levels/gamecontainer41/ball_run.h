@@ -5,8 +5,9 @@ namespace levels {
 
 using namespace framework;
 
-// A loft full of straw. A picked bale is pushed by the arrows, along its own direction only. Each of the three balls rolls once
-// nothing lies in its lane any more, and is gone then. Nothing of it is saved: every visit begins at the start.
+// A loft full of straw. A bale is pushed by the finger, or picked and pushed by the arrows, along its own direction only. Each of
+// the three balls rolls once nothing lies in its lane any more, and is gone then. Nothing of it is saved: every visit begins at
+// the start.
 class BallRun : public Unit {
  public:
   explicit BallRun(Level&);
@@ -26,9 +27,13 @@ class BallRun : public Unit {
   Clip& bale(int k) const { return clip("puz11.a" + std::to_string(k)); }
   Clip& ball(int n) const { return clip("puz11.b" + std::to_string(n)); }
   Clip& window(int n) const { return clip("puz11.p" + std::to_string(n)); }
+  Clip& finger() const { return clip("puz11.finger"); }
   int baleOn(Square) const;  // 0: none
+  stage::Point placeOf(int bale) const;
 
   void clickFun2(int k);     // a bale is picked
+  void follow();             // it goes where the finger leads it
+  bool push(Square step);    // the picked one, unless something is in its way
   void movefun(const std::string& arrow, Square step);
   bool checkfun1(int k, Square step) const;  // there is room for it
   void ballfun(int n);
@@ -37,6 +42,8 @@ class BallRun : public Unit {
   std::vector<stage::Point> homes;
   std::vector<Bale> bales;
   int picked = 0, held = 0;
+  int next = 0;              // the next look at the finger
+  bool stuck = false;        // and the player knows
 };
 
 }  // namespace levels
