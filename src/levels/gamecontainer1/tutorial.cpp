@@ -24,11 +24,15 @@ std::vector<std::string> Tutorial::openHotspots() const {
 
 // ---------------------------------------------------------------- its own clips
 
-// The blocker lies over the room, the cover over the close button, the hand over the bulb.
+// The blocker lies over the room, the cover over the close button, the hand over the bulb; pages open over the dialogs.
 void Tutorial::build() {
   hidden.clear();
-  static const std::map<std::string, const char*> below = {
-      {"stopmc", "walks"}, {"closedont", "mcContent"}, {"hand1", "BGHintpath_mc"}};
+  static const std::map<std::string, const char*> below = {{"stopmc", "walks"},
+                                                           {"closedont", "mcContent"},
+                                                           {"hand1", "BGHintpath_mc"},
+                                                           {dialogs[0], "mcHintContainer"},
+                                                           {dialogs[1], "mcHintContainer"},
+                                                           {dialogs[2], "mcHintContainer"}};
   for (const ClipPtr& part : level.draw("tutorial")->children()) {
     auto own = below.find(part->name);
     level.gameMc().add(part, level.gameMc().indexOf(clip(own == below.end() ? "gamebtn" : own->second)));
