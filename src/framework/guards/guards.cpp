@@ -172,8 +172,9 @@ void Guards::useyes_fun() {
   if (!guard || level.scenes.room() != guard->room || !guard->awake()) return;
   guard->granted();
   showOnMap(guard->room);
-  if (const ViewSheet* open = level.scenes.view(level.scenes.label()); open && !open->paper) level.hints.noteRead(*open);
   level.display.showPrice();
+  const std::string here = level.scenes.label();
+  if (level.scenes.view(here)) level.scenes.go(here);  // what he kept there from answering is free
 }
 
 }  // namespace framework
