@@ -52,7 +52,7 @@ class Recorder {
  private:
   void write(const stage::Sprite& sprite) {
     const auto motif = sprite.picture ? motifOf(sprite.picture) : motifOf(sprite.words, sprite.language, sprite.lettering);
-    const double scale = stage::Letterbox(width, height).scale;
+    const double scale = stage::WindowShape(width, height).scale;
     const Matrix matrix = Matrix{scale, 0, 0, scale, 0, 0} * sprite.touched * sprite.matrix;
     const auto shape = stage::prints().likeliest(motif, stage::Shape::of(matrix));
     const auto print = shape ? stage::prints().get(motif, *shape) : nullptr;

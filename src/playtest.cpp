@@ -10,7 +10,7 @@
 #include "host/script_player.h"
 #include "levels/levels.h"
 #include "stage/home.h"
-#include "stage/painter.h"
+#include "stage/window.h"
 
 namespace {
 
@@ -25,7 +25,7 @@ const char* const help =
     "wait MS  until CLIP LABEL\n"
     "label  var NAME  clip NAME [frame|frames|label|visible|x|y|w|h|text]  tree  hit X Y  touch  host  record\n"
     "set NAME VALUE  answer OPERATION yes|no|later  leave  pause\n"
-    "shot FILE.png [SCALE]  chapter NAME  expect QUERY = VALUE\n";
+    "shot FILE.png [1170x540]  chapter NAME  expect QUERY = VALUE\n";
 
 std::string number(double value) {
   std::ostringstream out;
@@ -57,7 +57,7 @@ class Play : public host::ScriptPlayer {
     if (command == "host") return hostCalls();
     if (command == "record") return host.Game[host.WalkThrough_url_no]->dump();
     if (command == "set") return set(word(0), line), "";
-    if (command == "shot") return shot(word(0), words.size() > 1 ? given.number(1) : 1), "";
+    if (command == "shot") return shot(word(0), words.size() > 1 ? words[1] : "800x450"), "";
     if (command == "expect") return expect(line.substr(line.find("expect") + 6)), "";
     throw Failure{"unknown command `" + command + "`; `help` lists them"};
   }
@@ -149,8 +149,10 @@ class Play : public host::ScriptPlayer {
     if (!host.set(name, value)) throw Failure{"the host has no `" + name + "` that takes `" + text + "`"};
   }
 
-  void shot(const std::string& file, double scale) {
-    if (!stage::shot(stage, pictures / file, scale)) throw Failure{"can't write " + file};
+  void shot(const std::string& file, const std::string& size) {
+    stage::Window::Options window;
+    if (!window.setSize(size)) throw Failure{"a window has a size like 1170x540, not `" + size + "`"};
+    if (!stage::shot(stage, pictures / file, window.width, window.height)) throw Failure{"can't write " + file};
   }
 
   void expect(std::string claim) {

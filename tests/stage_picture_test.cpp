@@ -107,19 +107,19 @@ TEST(Prints, OfWordsWithMissingLettersAreNotKept) {
   EXPECT_EQ(files("Hall \U000F1234"), 0);
 }
 
-TEST(Letterbox, ShowsTheWholeStageAndFindsTouches) {
+TEST(WindowShape, HoldsTheWholeStageAndFindsTouches) {
   const struct {
     int width, height;
     Point pixel, onStage;
   } cases[] = {
       {800, 450, {10, 20}, {10, 20}},
       {1920, 1080, {960, 540}, {400, 225}},
-      {1000, 450, {100, 0}, {0, 0}},       // bars at the sides
-      {1000, 450, {50, 0}, {-50, 0}},      // on a bar: off the stage
-      {400, 425, {200, 100}, {400, 0}},    // bars above and below
+      {1000, 450, {100, 0}, {0, 0}},       // room at the sides
+      {1000, 450, {50, 0}, {-50, 0}},      // there: off the stage
+      {400, 425, {200, 100}, {400, 0}},    // room above and below
   };
   for (const auto& c : cases) {
-    const Point p = Letterbox(c.width, c.height).toStage(c.pixel.x, c.pixel.y);
+    const Point p = WindowShape(c.width, c.height).toStage(c.pixel.x, c.pixel.y);
     EXPECT_NEAR(p.x, c.onStage.x, .01) << c.width;
     EXPECT_NEAR(p.y, c.onStage.y, .01) << c.width;
   }
@@ -184,32 +184,18 @@ TEST_F(Painting, ChangesNoMoreThanItMust) {
   EXPECT_TRUE(rightlyPainted(canvas));
 }
 
-TEST_F(Painting, TheRoomGoesOnBesideTheStageDarkAndStill) {
+// What lies beside the stage shows as far as the window reaches, and nothing is drawn further.
+TEST_F(Painting, TheRoomGoesOnToTheWindowsEdge) {
   Canvas canvas(Painter::patient);
-  auto edge = [&](int shift) {
-    canvas.painter.paint(stage);
-    return canvas.pixels[200 * Canvas::width + 5] >> shift & 0xff;
-  };
-  const int red = 16, blue = 0;
-  const uint32_t wallBlue = 0x55, before = edge(blue);
-  EXPECT_GT(before, 0x0au);
-  EXPECT_LT(before, wallBlue / 2);
+  stage.add(add("<rect x='-125' y='-75' width='1050' height='600' fill='#246'/>", 0, 0).shared_from_this(), 1);
+  canvas.painter.paint(stage);
+  const uint32_t corners[] = {canvas.pixels.front(), canvas.pixels[Canvas::width - 1], canvas.pixels.back()};
+  for (uint32_t pixel : corners) EXPECT_EQ(pixel & 0xffffff, 0x224466u);
 
-  ball.x = 0;  // half off the stage
-  EXPECT_EQ(edge(blue), before);
-
-  Clip& veil = add("<rect width='800' height='450' fill-opacity='.7'/>", 0, 0);
-  EXPECT_LT(edge(blue), before / 2) << "dimmed by a panel";
-  veil.alpha = 0;
-  EXPECT_EQ(edge(blue), before) << "and bright again";
-
-  const uint32_t redBefore = edge(red);
-  Clip& side = add("<path d='M0,30 L60,60 V300 L0,340z' fill='#f55'/>", 0, 0);
-  EXPECT_GT(edge(red), redBefore * 2) << "a side wall";
-
-  stage.remove(side), stage.remove(wall);
-  stage.add(add("<rect width='800' height='450' fill='#34f'/>", 0, 0).shared_from_this(), 0);
-  EXPECT_GT(edge(blue), before) << "another room";
+  ball.x = -40;  // half out of the stage, and all of it in the window
+  canvas.painter.paint(stage);
+  EXPECT_TRUE(rightlyPainted(canvas));
+  EXPECT_EQ(canvas.pixels[100 * Canvas::width + 15] & 0xffffff, 0xee8844u);
 }
 
 TEST_F(Painting, ShowsWhatLiesBehindAHole) {

@@ -9,8 +9,8 @@
 #include <sstream>
 
 #include "stage/home.h"
-#include "stage/painter.h"
 #include "stage/report.h"
+#include "stage/window.h"
 
 namespace {
 
@@ -22,7 +22,7 @@ const char* const help =
     "  look level15/puz3 =a2 out.png           a drawing at a label of its own\n"
     "CLIP is a clip's name, or a path like puz3.n4. CLIP=hidden and CLIP=shown work too.\n"
     "  --language NAME   English, Arabic, ... Hindi\n"
-    "  --scale S         pixels to a unit; 1 draws 800 x 450\n"
+    "  --window 1170x540 as a window of this size shows it; without it 800 x 450\n"
     "  --touch           outlines what takes touches, with names and sizes\n"
     "  --at X,Y,S        where the drawing's 0,0 stands, and at which scale. Rooms stand at 0,0,1; what is drawn\n"
     "                    around its 0,0 is put in the middle, as large as a close-up\n";
@@ -114,7 +114,7 @@ int main(int count, char** words) {
   if (count == 1) return std::fprintf(stderr, "%s", help), 2;
   std::string drawing, out, language = "English";
   std::vector<std::string> changes;
-  double scale = 1;
+  Window::Options window{.width = 800, .height = 450};
   bool touch = false;
   std::optional<Place> place;
   for (int i = 1; i < count; ++i) {
@@ -122,7 +122,10 @@ int main(int count, char** words) {
     if (word == "--help") return std::printf("%s", help), 0;
     if (word == "--touch") touch = true;
     else if (word == "--language") language = next, ++i;
-    else if (word == "--scale") scale = std::atof(next.c_str()), ++i;
+    else if (word == "--window") {
+      if (!window.setSize(next)) return fail("--window takes a size like 1170x540");
+      ++i;
+    }
     else if (word == "--at") {
       double x, y, s = 1;
       if (std::sscanf(next.c_str(), "%lf,%lf,%lf", &x, &y, &s) < 2) return fail("--at takes X,Y,S");
@@ -135,7 +138,6 @@ int main(int count, char** words) {
   }
   if (drawing.empty() || out.empty()) return fail("expected a drawing and OUT.png");
   if (!languageNumber(language)) return fail("unknown language " + language);
-  if (scale <= 0 || scale > 10) return fail("--scale takes a number up to 10");
   out = enterTheGamesFolder() / out;
   if (drawing.starts_with("art/")) drawing = drawing.substr(4);
   if (drawing.ends_with(".svg")) drawing.resize(drawing.size() - 4);
@@ -152,6 +154,6 @@ int main(int count, char** words) {
   clip.x = at.x, clip.y = at.y, clip.scaleX = clip.scaleY = at.scaleX;
   for (const std::string& change : changes) setClip(clip, change);
   if (touch) stage.add(touchAreas(clip));
-  if (!shot(stage, out, scale)) return std::fprintf(stderr, "look: can't write %s\n", out.c_str()), 1;
+  if (!shot(stage, out, window.width, window.height)) return std::fprintf(stderr, "look: can't write %s\n", out.c_str()), 1;
   return reports() > 0;
 }

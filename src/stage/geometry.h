@@ -23,6 +23,10 @@ struct Box {
     double left = std::min(x, o.x), top = std::min(y, o.y);
     return {left, top, std::max(x + w, o.x + o.w) - left, std::max(y + h, o.y + o.h) - top};
   }
+  Box shared(const Box& o) const {
+    const double left = std::max(x, o.x), top = std::max(y, o.y);
+    return {left, top, std::min(x + w, o.x + o.w) - left, std::min(y + h, o.y + o.h) - top};
+  }
   bool operator==(const Box&) const = default;
 };
 

@@ -11,21 +11,33 @@
 namespace stage {
 
 static constexpr double restAfter = 80;  // ms without a change of shape
+static constexpr Box room{-125, -75, 1050, 600};  // so far the rooms are drawn: for windows from 4:3 to 21:9
+
+WindowShape::WindowShape(int width, int height)
+    : width(width), height(height), scale(std::max(.01, std::min(width / Stage::width, height / Stage::height))),
+      x((width - int(std::lround(Stage::width * scale))) / 2), y((height - int(std::lround(Stage::height * scale))) / 2) {}
 
 void Painter::setCanvas(void* pixels, int width, int height, int pitch) {
   canvas = {cairo_image_surface_create_for_data(static_cast<unsigned char*>(pixels), CAIRO_FORMAT_RGB24, width, height, pitch),
             cairo_surface_destroy};
-  box = Letterbox(width, height);
+  window = WindowShape(width, height);
   fresh = true;
-  edges.forget();
-  std::shared_ptr<cairo_t> cr(cairo_create(canvas.get()), cairo_destroy);
-  cairo_set_source_rgb(cr.get(), .04, .05, .06);
-  cairo_paint(cr.get());
 }
 
 namespace {
 
-Motif motifOf(const Sprite& s) { return s.picture ? motifOf(s.picture) : motifOf(s.words, s.language, s.lettering); }
+// Walls, floors and veils reach as far as the widest window. Of what goes from side to side, and so stands still, only
+// what this window shows is drawn.
+Motif motifOf(const Sprite& s, const WindowShape& window) {
+  if (!s.picture) return motifOf(s.words, s.language, s.lettering);
+  const Motif whole = motifOf(s.picture);
+  const Matrix& m = s.matrix;
+  if (m.b || m.c || !m.a || !m.d) return whole;
+  const Box seen = window.seen(), all = prints().size(whole), shown = m * all;
+  const bool spans = shown.x <= seen.x && shown.x + shown.w >= seen.x + seen.w, fits = shown.w * shown.h < 1.2 * seen.w * seen.h;
+  if (!spans || fits) return whole;
+  return partOf(whole, Matrix{1 / m.a, 0, 0, 1 / m.d, -m.x / m.a, -m.y / m.d} * seen);
+}
 
 bool sameMotif(const Sprite& a, const Sprite& b) {
   return a.picture == b.picture && (a.picture || (a.words == b.words && a.lettering == b.lettering && a.language == b.language));
@@ -75,10 +87,6 @@ std::vector<Sprite> withSingleDigits(std::vector<Sprite> sprites) {
   return all;
 }
 
-Matrix onCanvas(const Letterbox& box, const Matrix& onStage) {
-  return Matrix{box.scale, 0, 0, box.scale, double(box.stage.x), double(box.stage.y)} * onStage;
-}
-
 // Small things that grow fast are soon no more than a smudge. To draw them anew costs little.
 bool isSmudge(const Motif& motif, const Shape& from, const Shape& to) {
   constexpr double mostStretched = 2, small = 100 * 100;
@@ -87,9 +95,9 @@ bool isSmudge(const Motif& motif, const Shape& from, const Shape& to) {
 }
 
 // A thing that reaches far out of the window is drawn smaller, and stretched.
-Shape drawnShape(const Letterbox& box, const Motif& motif, const Matrix& matrix) {
+Shape drawnShape(const WindowShape& window, const Motif& motif, const Matrix& matrix) {
   Shape shape = Shape::of(matrix);
-  const double most = 4.0 * box.stage.w * box.stage.h;
+  const double most = 4.0 * window.width * window.height;
   const Box size = prints().size(motif);
   for (Box all; all = shape.matrix() * size, all.w * all.h > most;) shape = {shape.a / 2, shape.b / 2, shape.c / 2, shape.d / 2};
   return shape;
@@ -98,20 +106,20 @@ Shape drawnShape(const Letterbox& box, const Motif& motif, const Matrix& matrix)
 }  // namespace
 
 void prepare(const std::vector<Sprite>& sprites, int width, int height) {
-  const Letterbox box(width, height);
+  const WindowShape window(width, height);
   std::vector<std::pair<Motif, Shape>> soon;
   for (const Sprite& sprite : withSingleDigits(sprites)) {
-    const Motif motif = motifOf(sprite);
-    soon.emplace_back(motif, drawnShape(box, motif, onCanvas(box, sprite.matrix)));
+    const Motif motif = motifOf(sprite, window);
+    soon.emplace_back(motif, drawnShape(window, motif, window.fromStage() * sprite.matrix));
   }
   prints().expect(soon);
 }
 
 void drawAhead(const std::vector<Sprite>& sprites, int width, int height) {
-  const Letterbox box(width, height);
-  auto draw = [&box](const Sprite& sprite) {
-    const Motif motif = motifOf(sprite);
-    const Shape shape = drawnShape(box, motif, onCanvas(box, sprite.matrix));
+  const WindowShape window(width, height);
+  auto draw = [&window](const Sprite& sprite) {
+    const Motif motif = motifOf(sprite, window);
+    const Shape shape = drawnShape(window, motif, window.fromStage() * sprite.matrix);
     if (!prints().has(motif, shape)) prints().order(motif, shape);
   };
   for (Sprite& sprite : withSingleDigits(sprites)) {
@@ -149,7 +157,7 @@ const std::vector<SDL_Rect>& Painter::paint(const Stage& stage) {
     still = std::min(still, is);
   };
   if (fresh) {
-    damage(box.stage);
+    damage(window.all());
     still = 0;
   } else if (before.size() == count) {
     for (size_t i = 0; i < count; ++i) compare(i, i);
@@ -160,9 +168,7 @@ const std::vector<SDL_Rect>& Painter::paint(const Stage& stage) {
     for (size_t i = head; i < count - tail; ++i) damage(pieces[i].area);
   }
   if (!damaged.empty()) flatten(still);
-  for (const SDL_Rect& rect : damaged) paint(canvas.get(), rect, pieces.size());
-  for (const SDL_Rect& edge : edges.paint(canvas.get(), box, room())) damaged.push_back(edge);
-  if (fresh) damaged = {{0, 0, cairo_image_surface_get_width(canvas.get()), cairo_image_surface_get_height(canvas.get())}};
+  for (const SDL_Rect& rect : damaged) paint(canvas.get(), rect, pieces.size()), darken(rect);
   fresh = false;
   return damaged;
 }
@@ -171,36 +177,22 @@ const std::vector<SDL_Rect>& Painter::paint(const Stage& stage) {
 void Painter::flatten(size_t still) {
   double area = 0;
   for (const SDL_Rect& r : damaged) area += double(r.w) * r.h;
-  const bool large = area > .1 * box.stage.w * box.stage.h, again = still == stillBefore;
+  const bool large = area > .1 * window.width * window.height, again = still == stillBefore;
   stillBefore = still;
   if (!large || flat > still) backdrop = nullptr, flat = 0;
   if (!large || !again || flat == still || still < 2) return;
   flat = 0;
-  if (!backdrop) backdrop = {cairo_image_surface_create(CAIRO_FORMAT_RGB24, box.stage.x + box.stage.w, box.stage.y + box.stage.h), cairo_surface_destroy};
-  paint(backdrop.get(), box.stage, still);
+  if (!backdrop) backdrop = {cairo_image_surface_create(CAIRO_FORMAT_RGB24, window.width, window.height), cairo_surface_destroy};
+  paint(backdrop.get(), window.all(), still);
   flat = still;
-}
-
-// Walls, floor and ceiling, the light on them, and what veils them all: whatever is large and reaches the stage's edge.
-std::vector<Edges::Part> Painter::room() const {
-  constexpr double smallest = .16;  // of the stage's width; buttons, mice and birds are smaller
-  std::vector<Edges::Part> parts;
-  const SDL_Rect& s = box.stage;
-  for (const Piece& piece : pieces) {
-    SDL_Rect seen;
-    if (!piece.sprite.picture || !piece.print->pixels || !SDL_IntersectRect(&piece.area, &s, &seen)) continue;
-    const bool reaches = s.x > 0 ? seen.x == s.x || seen.x + seen.w == s.x + s.w : seen.y == s.y || seen.y + seen.h == s.y + s.h;
-    if (reaches && std::max(seen.w, seen.h) > smallest * s.w) parts.push_back({piece.print, toCanvas(piece.matrix, *piece.print), piece.sprite.alpha});
-  }
-  return parts;
 }
 
 // Finds out whether the thing was there a moment ago, in another size.
 Painter::Piece Painter::pieceOf(const Sprite& sprite, const std::vector<Piece>& before) const {
-  Piece piece{sprite, onCanvas(box, sprite.matrix)};
+  Piece piece{sprite, window.fromStage() * sprite.matrix};
   piece.shape = Shape::of(piece.matrix);
-  piece.wanted = drawnShape(box, motifOf(sprite), piece.matrix);
-  if (sprite.touched != Matrix()) piece.matrix = onCanvas(box, sprite.touched * sprite.matrix);  // nothing to draw anew
+  piece.wanted = drawnShape(window, motifOf(sprite, window), piece.matrix);
+  if (sprite.touched != Matrix()) piece.matrix = window.fromStage() * sprite.touched * sprite.matrix;  // nothing to draw anew
   const Piece* known = nullptr;
   for (const Piece& old : before)
     if (sameMotif(old.sprite, sprite) && (!known || old.shape == piece.shape)) known = &old;
@@ -216,7 +208,7 @@ void Painter::choosePrints() {
   std::vector<std::pair<Piece*, Shape>> chosen;
   for (Piece& piece : pieces) {
     if (piece.finished()) continue;
-    const Motif motif = motifOf(piece.sprite);
+    const Motif motif = motifOf(piece.sprite, window);
     Shape shape = piece.wanted;
     if (manner == quick && !prints().has(motif, shape))
       if (auto other = prints().likeliest(motif, shape); other && !isSmudge(motif, *other, shape)) {
@@ -227,7 +219,7 @@ void Painter::choosePrints() {
     chosen.push_back({&piece, shape});
   }
   for (auto& [piece, shape] : chosen) {
-    const PrintPtr last = std::exchange(piece->print, prints().get(motifOf(piece->sprite), shape));
+    const PrintPtr last = std::exchange(piece->print, prints().get(motifOf(piece->sprite, window), shape));
     if (piece->print != last) piece->halo = nullptr;
   }
   unfinished = false;
@@ -240,7 +232,8 @@ void Painter::choosePrints() {
 
 // Rectangles that touch become one, for they would be painted twice where they do.
 void Painter::damage(SDL_Rect rect) {
-  if (!SDL_IntersectRect(&rect, &box.seen, &rect)) return;
+  const SDL_Rect all = window.all();
+  if (!SDL_IntersectRect(&rect, &all, &rect)) return;
   for (size_t i = 0; i < damaged.size(); ++i)
     if (SDL_HasIntersection(&damaged[i], &rect)) {
       rect = joined(rect, damaged[i]);
@@ -278,6 +271,30 @@ void Painter::paint(cairo_surface_t* surface, const SDL_Rect& rect, size_t end) 
   }
 }
 
+// In a window that shows more than a room, the room ends softly in the dark.
+void Painter::darken(const SDL_Rect& rect) const {
+  constexpr double soft = 20;
+  const Box seen = window.seen();
+  const double right = room.x + room.w, low = room.y + room.h;
+  std::vector<std::pair<Point, Point>> ends;  // from the last light to the first dark
+  if (seen.w > room.w + 1) ends = {{{room.x + soft, 0}, {room.x, 0}}, {{right - soft, 0}, {right, 0}}};
+  else if (seen.h > room.h + 1) ends = {{{0, room.y + soft}, {0, room.y}}, {{0, low - soft}, {0, low}}};
+  if (ends.empty()) return;
+  const std::shared_ptr<cairo_t> cr(cairo_create(canvas.get()), cairo_destroy);
+  cairo_rectangle(cr.get(), rect.x, rect.y, rect.w, rect.h);
+  cairo_clip(cr.get());
+  const Matrix m = window.fromStage();
+  const cairo_matrix_t units{m.a, m.b, m.c, m.d, m.x, m.y};
+  cairo_set_matrix(cr.get(), &units);
+  for (const auto& [light, dark] : ends) {
+    const std::shared_ptr<cairo_pattern_t> shade(cairo_pattern_create_linear(light.x, light.y, dark.x, dark.y), cairo_pattern_destroy);
+    cairo_pattern_add_color_stop_rgba(shade.get(), 0, .02, .03, .04, 0);
+    cairo_pattern_add_color_stop_rgba(shade.get(), 1, .02, .03, .04, 1);
+    cairo_set_source(cr.get(), shade.get());
+    cairo_paint(cr.get());
+  }
+}
+
 void Painter::put(cairo_t* cr, const Piece& piece, const PrintPtr& print) {
   if (!print || !print->pixels) return;
   const Matrix way = toCanvas(piece.matrix, *print);
@@ -290,8 +307,7 @@ void Painter::put(cairo_t* cr, const Piece& piece, const PrintPtr& print) {
   cairo_restore(cr);
 }
 
-bool shot(const Stage& stage, const std::string& file, double scale) {
-  const int width = int(std::lround(Stage::width * scale)), height = int(std::lround(Stage::height * scale));
+bool shot(const Stage& stage, const std::string& file, int width, int height) {
   std::vector<uint32_t> pixels(size_t(width) * size_t(height));
   Painter painter(Painter::patient);
   painter.setCanvas(pixels.data(), width, height, width * 4);

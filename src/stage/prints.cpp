@@ -30,6 +30,18 @@ uint64_t fingerprint(std::string_view text, uint64_t hash) {
   return hash;
 }
 
+// In whole units, so that all windows of one shape, whatever their size, share a part.
+Motif partOf(const Motif& whole, Box b) {
+  constexpr double hair = 1e-6;
+  const double left = std::floor(b.x + hair), top = std::floor(b.y + hair);
+  const Box part{left, top, std::ceil(b.x + b.w - hair) - left, std::ceil(b.y + b.h - hair) - top};
+  Motif motif = whole;
+  motif.id = fingerprint({reinterpret_cast<const char*>(&part), sizeof part}, whole.id);
+  motif.measure = [part, measure = whole.measure] { return part.shared(measure()); };
+  motif.goesOn = true;
+  return motif;
+}
+
 Shape Shape::of(const Matrix& m) {
   auto fixed = [](double v) { return int(std::lround(v * Shape::one)); };
   return {fixed(m.a), fixed(m.b), fixed(m.c), fixed(m.d)};
@@ -124,7 +136,7 @@ PrintPtr drawn(const Motif& motif, Shape shape, const Box& size) {
     cairo_surface_flush(canvas.get());
     const Ink ink(canvas, w, h);
     if (ink.empty()) break;
-    const bool cutOff = ink.left == 0 || ink.top == 0 || ink.right == w || ink.bottom == h;
+    const bool cutOff = !motif.goesOn && (ink.left == 0 || ink.top == 0 || ink.right == w || ink.bottom == h);
     if (!cutOff || tries == 3) return cropped(print, canvas, ink);
   }
   return std::make_shared<const Print>(Print{shape});

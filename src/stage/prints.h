@@ -48,7 +48,9 @@ struct Motif {
   std::function<void(cairo_t*, const Matrix&)> draw;  // the matrix leads to pixels
   std::function<double()> softEdge = {};              // how far it may reach beyond its measure
   std::function<bool()> lasts = {};                   // false: the next start may draw it better
+  bool goesOn = false;                                // beyond its measure there is more, which nobody will see
 };
+Motif partOf(const Motif&, Box);
 
 uint64_t fingerprint(std::string_view, uint64_t from = 1469598103934665603ull);
 

@@ -145,7 +145,7 @@ void Window::touch(const SDL_Event& event, Stage& stage) {
   SDL_GetWindowSize(window, &width, &height);
   SDL_GetWindowSizeInPixels(window, &pixels, &ignored);
   const double fine = double(pixels) / width;  // pixels to a point of the mouse
-  const Point p = painter.letterbox().toStage((moves ? event.motion.x : event.button.x) * fine, (moves ? event.motion.y : event.button.y) * fine);
+  const Point p = painter.shape().toStage((moves ? event.motion.x : event.button.x) * fine, (moves ? event.motion.y : event.button.y) * fine);
   if (!Box{0, 0, Stage::width, Stage::height}.holds(p)) return leave(stage);
   onStage = true;
   if (moves) stage.move(p);
