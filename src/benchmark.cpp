@@ -12,7 +12,6 @@
 #include "host/shell.h"
 #include "stage/home.h"
 #include "stage/lettering.h"
-#include "stage/pictures.h"
 #include "stage/sdl_speakers.h"
 #include "stage/window.h"
 
@@ -51,9 +50,9 @@ class Recorder {
 
  private:
   void write(const stage::Sprite& sprite) {
-    const auto motif = sprite.picture ? motifOf(sprite.picture) : motifOf(sprite.words, sprite.language, sprite.lettering);
-    const double scale = stage::WindowShape(width, height).scale;
-    const Matrix matrix = Matrix{scale, 0, 0, scale, 0, 0} * sprite.touched * sprite.matrix;
+    const stage::WindowShape window(width, height);
+    const auto motif = stage::motifOf(sprite, window);
+    const Matrix matrix = window.fromStage() * sprite.touched * sprite.matrix;
     const auto shape = stage::prints().likeliest(motif, stage::Shape::of(matrix));
     const auto print = shape ? stage::prints().get(motif, *shape) : nullptr;
     if (!print || !print->pixels) return;

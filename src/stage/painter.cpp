@@ -24,8 +24,6 @@ void Painter::setCanvas(void* pixels, int width, int height, int pitch) {
   fresh = true;
 }
 
-namespace {
-
 // Walls, floors and veils reach as far as the widest window. Of what goes from side to side, and so stands still, only
 // what this window shows is drawn.
 Motif motifOf(const Sprite& s, const WindowShape& window) {
@@ -33,11 +31,13 @@ Motif motifOf(const Sprite& s, const WindowShape& window) {
   const Motif whole = motifOf(s.picture);
   const Matrix& m = s.matrix;
   if (m.b || m.c || !m.a || !m.d) return whole;
-  const Box seen = window.seen(), all = prints().size(whole), shown = m * all;
-  const bool spans = shown.x <= seen.x && shown.x + shown.w >= seen.x + seen.w, fits = shown.w * shown.h < 1.2 * seen.w * seen.h;
-  if (!spans || fits) return whole;
+  constexpr double worthIt = 1.2;
+  const Box seen = window.seen(), all = m * prints().size(whole), shown = all.shared(seen);
+  if (shown.w < seen.w || all.w * all.h < shown.w * shown.h * worthIt) return whole;
   return partOf(whole, Matrix{1 / m.a, 0, 0, 1 / m.d, -m.x / m.a, -m.y / m.d} * seen);
 }
+
+namespace {
 
 bool sameMotif(const Sprite& a, const Sprite& b) {
   return a.picture == b.picture && (a.picture || (a.words == b.words && a.lettering == b.lettering && a.language == b.language));

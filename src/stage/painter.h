@@ -72,6 +72,9 @@ class Painter {
   bool fresh = true, unfinished = false;
 };
 
+// What is drawn of a sprite for such a window.
+Motif motifOf(const Sprite&, const WindowShape&);
+
 // Gets ready in the background what a window of this size will show soon.
 void prepare(const std::vector<Sprite>&, int width, int height);
 
