@@ -4,7 +4,7 @@ from array import array
 from pathlib import Path
 
 RATE = 44100
-LOUDNESS = -20.0  # of the loudest 200 ms
+LOUDNESS = -20.0  # of the loudest 200 ms, unless a recipe says otherwise
 PEAK = 0.88
 FONT = "/usr/share/sounds/sf2/FluidR3_GM.sf2"
 
@@ -224,7 +224,7 @@ def synth(score, channels, gain=.5):
 # ---- a line of the table ----
 
 def parse(line):
-    """name [loop=S] [room=G] [cut=HZ]: layer; layer ... -> (name, settings, [(words, start, gain, times, gap, pace)])"""
+    """name [loop=S] [room=G] [cut=HZ] [loud=LUFS]: layer; layer ... -> (name, settings, [(words, start, gain, times, gap, pace)])"""
     head, body = line.split(":", 1)
     name, *settings = head.split()
     layers = []
@@ -255,7 +255,8 @@ def layer(words, loop, band_, rnd):
         return band_.play(*key, float(words[2]) if len(words) > 2 else .4)
     kind, numbers = words[0], [float(w) for w in words[1:]]
     if kind in MATERIALS:
-        return struck(kind, numbers[0] * rnd.uniform(.985, 1.015), numbers[1], rnd)
+        detuned = 1 if kind == "glass" else rnd.uniform(.985, 1.015)  # glass is tuned to the notes beside it
+        return struck(kind, numbers[0] * detuned, numbers[1], rnd)
     if kind == "swish":
         return swish(*numbers[:3], rnd, *numbers[3:])
     if kind == "chirp":
@@ -316,7 +317,7 @@ def render(recipe, band_):
         fade = min(end // 3, int(RATE * .12))
         x = [v * min(1, ((end - i) / fade)) ** 1.5 for i, v in enumerate(x[:end])]
         x[0] = 0.0
-    return levelled(x)
+    return levelled(x, settings.get("loud", LOUDNESS))
 
 
 def lighter(x):
@@ -328,10 +329,10 @@ def lighter(x):
     return out
 
 
-def levelled(x):
-    """At the common loudness; what would stick out above the highest peak is rounded off."""
+def levelled(x, loud):
+    """At this loudness; what would stick out above the highest peak is rounded off."""
     knee, x = PEAK * .6, scaled(x)
-    gain = 10 ** ((LOUDNESS - loudness([x])) / 20)
+    gain = 10 ** ((loud - loudness([x])) / 20)
     for _ in range(4):
         y = []
         for v in x:
@@ -339,7 +340,7 @@ def levelled(x):
             if a > knee:
                 a = knee + (PEAK - knee) * math.tanh((a - knee) / (PEAK - knee))
             y.append(math.copysign(a, v))
-        gain *= min(1.5, 10 ** ((LOUDNESS - loudness([y])) / 20))
+        gain *= min(1.5, 10 ** ((loud - loudness([y])) / 20))
     return y
 
 

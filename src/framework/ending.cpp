@@ -82,6 +82,7 @@ void Ending::openDoor(Clip& door) {
   clearTheWay();
   const auto opens = [this, &door] {
     level.variable(sheet().door.variable) = 1;
+    level.sound.decreaseBgSound();
     host().maindoorSoundFun();
     door.play();
   };

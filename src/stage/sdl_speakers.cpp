@@ -54,8 +54,9 @@ void SdlSpeakers::stop(int channel) {
 
 void SdlSpeakers::stopAll() {
   Speakers::stopAll();
+  constexpr int fade = 300;  // ms
   ask([this] {
-    Mix_HaltChannel(-1);
+    Mix_FadeOutChannel(-1, fade);
     playing.clear();
   });
 }

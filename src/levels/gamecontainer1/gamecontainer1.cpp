@@ -23,7 +23,7 @@ static const LevelSheet level1 = {
                .back = "main1",
                .variable = "game1_4",
                .wait = 400,
-               .machine = MachineSheet{.waitingLoop = "mpuzanim1"},
+               .machine = MachineSheet{.waitingLoop = "mpuzanim1", .runningLoop = "gear2"},
                .soundFromVersion1 = false,
                .savesLabel = true,
                .button = 70,

@@ -23,7 +23,7 @@ static const LevelSheet level14 = {
               {.number = 5, .scene = "main1"}},
     .hotspots = {"zoom4", "zoom1", "zoom3", "doora1"},
     .cameras = GuardSheet{.thrownOutOf = {1}},
-    .puzzle = {.back = "main2", .whenDone = "main1", .machine = MachineSheet{.hostSound = false}},
+    .puzzle = {.back = "main2", .whenDone = "main1", .machine = MachineSheet{.runningLoop = "gear2", .hostSound = false}},
     .door = {.opens = DoorSheet::onClick, .condition = "puzzle7", .from = 3, .variable = "puzzle16", .end = 500},
     .tells = {{"puz5", {"puzzle7", 3}}},
     .tip = "tip.raffle",

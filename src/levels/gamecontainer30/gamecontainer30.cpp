@@ -27,7 +27,7 @@ static const LevelSheet level30 = {
     .puzzle = {.entry = 7,
                .back = "main2",
                .wait = 50,
-               .machine = MachineSheet{.runsFrom = "a2", .hostSound = false},
+               .machine = MachineSheet{.runsFrom = "a2", .runningLoop = "gear2", .hostSound = false},
                .entrance = 16,
                .button = 8,
                .entrySound = "arrowsnd"},
