@@ -106,7 +106,13 @@ void Scenes::build() {
   if (isMain(now)) buildWalks();
 }
 
+// A pipe that ends at a wall in the room goes on to the window's edge, seen from close by.
+static void goOn(Clip& near) {
+  if (Clip* beyond = near.find("beyond")) beyond->visible = true;
+}
+
 void Scenes::standInView(Clip& grown) {
+  goOn(grown);
   const ViewSheet& open = *view(now);
   home = {grown.x, grown.y, grown.rotation, grown.scaleX, grown.scaleY, 1};
   Clip& centre = clip("mv_dummy");
@@ -293,6 +299,7 @@ void Scenes::mv_ClickFun(int number) {
   if (!opening.growsAt.empty()) grows.gotoAndStop(opening.growsAt);
   for (const std::string& arrow : sheet().row) hide(arrow);
   level.legible(grows);
+  goOn(grows);
   Clip& veil = clip("veil");
   level.gameMc().add(grows.shared_from_this(), level.gameMc().indexOf(veil) + 1);
   veil.visible = true, veil.alpha = 0;
