@@ -102,8 +102,7 @@ int main(int count, char** words) {
 
   auto touch = [&](const char* clip) {
     return [&stage, clip] {
-      const stage::Box area = stage.find(clip)->bounds();
-      const stage::Point middle{area.x + area.w / 2, area.y + area.h / 2};
+      const stage::Point middle = stage.find(clip)->bounds().middle();
       stage.press(middle), stage.release(middle);
     };
   };

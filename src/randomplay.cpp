@@ -62,8 +62,7 @@ class Child {
     return found;
   }
   bool isFree(const stage::Clip& clip) const {
-    const stage::Box a = clip.bounds();
-    const stage::Clip* reached = player.stage.reached({a.x + a.w / 2, a.y + a.h / 2});
+    const stage::Clip* reached = player.stage.reached(clip.bounds().middle());
     while (reached && reached != &clip) reached = reached->parent;
     return reached;
   }

@@ -60,7 +60,6 @@ int Hints::numberOf(const std::string& hotspot) const {
   const auto& all = sheet().hotspots;
   return 1 + int(std::find(all.begin(), all.end(), hotspot) - all.begin());
 }
-static std::string hotspotOf(const ViewSheet& view) { return "zoom" + std::to_string(view.number); }
 
 Hint Hints::next() const {
   const auto& views = sheet().views;
@@ -89,8 +88,8 @@ Hint Hints::nextInRoom(const ViewSheet* next) const {
   if (const Obstacle first = guard && next ? guard->before() : Obstacle{}) return sceneHint(first.hint);
   if (const Hint item = waitingItem()) return item;
   if (!next) return toExit();
-  const Clip* hotspot = level.gameMc().find(hotspotOf(*next));
-  return hotspot && hotspot->visible ? sceneHint(numberOf(hotspotOf(*next))) : freePointer(sheet().puzzle.entrance);
+  const Clip* hotspot = level.gameMc().find(hotspotOf(next->number));
+  return hotspot && hotspot->visible ? sceneHint(numberOf(hotspotOf(next->number))) : freePointer(sheet().puzzle.entrance);
 }
 
 Hint Hints::toExit() const {
@@ -107,7 +106,7 @@ Hint Hints::waitingItem() const {
 }
 
 Hint Hints::nextInView(const ViewSheet& open, const ViewSheet* next) const {
-  const bool done = level.props.done(open), waits = clip("puz" + std::to_string(open.number)).answers(Event::click);
+  const bool done = level.props.done(open), waits = clip(clipOf(open.number)).answers(Event::click);
   const Guard* guard = level.guards.in(open.scene);
   if (open.watched == ViewSheet::useless && guard && guard->awake() && (waits || next == &open))
     return wayOut(open.scene, guard->before().hint, guard->before().way);
@@ -123,7 +122,7 @@ Hint Hints::nextInView(const ViewSheet& open, const ViewSheet* next) const {
     return wayOut(open.scene, gate.hint, gate.way);
   const Guard* theirs = level.guards.in(next->scene);
   if (const Obstacle first = theirs ? theirs->before() : Obstacle{}) return wayOut(next->scene, first.hint, first.way);
-  return wayOut(next->scene, numberOf(hotspotOf(*next)), wayTo(*next));
+  return wayOut(next->scene, numberOf(hotspotOf(next->number)), wayTo(*next));
 }
 
 // ---------------------------------------------------------------- what could be read
@@ -230,9 +229,9 @@ void Hints::light(const std::string& overlay, int frame, Clip* target) {
   shows.visible = true;
   shows.gotoAndStop(frame);
   if (!target) return;
-  const stage::Box area = target->bounds();
+  const stage::Point middle = target->bounds().middle();
   Clip& spot = clip(overlay + ".mcHintVis");
-  spot.x = area.x + area.w / 2, spot.y = area.y + area.h / 2;
+  spot.x = middle.x, spot.y = middle.y;
   spot.add(glow);
   glow->gotoAndPlay(1);
 }
@@ -249,7 +248,7 @@ void Hints::BGHintGlow() {
 // else stands in the level's sheet.
 Clip* Hints::pointedAt(int pointer) const {
   if (auto named = sheet().pointers.find(pointer); named != sheet().pointers.end()) return level.gameMc().find(named->second);
-  if (const ViewSheet* open = level.scenes.view(level.scenes.label())) return &clip("puz" + std::to_string(open->number));
+  if (const ViewSheet* open = level.scenes.view(level.scenes.label())) return &clip(clipOf(open->number));
   if (level.puzzle.isOpen()) return &clip(sheet().puzzle.clip + ".bttn");
   const auto& row = sheet().row;
   auto here = std::find(row.begin(), row.end(), level.scenes.label());
@@ -257,7 +256,7 @@ Clip* Hints::pointedAt(int pointer) const {
   if (pointer == sheet().onward && here + 1 != row.end()) return level.gameMc().find(*(here + 1));
   if (pointer == sheet().back && here != row.begin()) return level.gameMc().find(*(here - 1));
   if (pointer == sheet().door.pointer) return level.gameMc().find("doora1");
-  if (pointer == sheet().puzzle.entrance) return level.gameMc().find("puz" + std::to_string(sheet().puzzle.entry));
+  if (pointer == sheet().puzzle.entrance) return level.gameMc().find(clipOf(sheet().puzzle.entry));
   return nullptr;
 }
 
@@ -320,11 +319,11 @@ void Hints::InventoryDisplay() {
 void Hints::GlowInventory(int slot, const Clip& target) {
   clip("InvenHintpath_mc").visible = true;
   Clip& anchor = clip("InvenHintpath_mc.ImcHintVis1");
-  const stage::Box from = level.inventory.slot(slot).bounds(), to = target.bounds();
-  anchor.x = from.x + from.w / 2, anchor.y = from.y + from.h / 2;
+  const stage::Box from = level.inventory.slot(slot).bounds();
+  anchor.x = from.middle().x, anchor.y = from.middle().y;
   anchor.visible = true;
   anchor.add(hand);
-  const stage::Point there{to.x + to.w / 2, to.y + to.h / 2};
+  const stage::Point there = target.bounds().middle();
   level.input.holdFor(handTime);
   level.use.fly(invDisNo, from, there, handTime, Ease::out);  // the hand takes its picture along
   stage().tween(anchor, {.x = there.x, .y = there.y}, handTime, Ease::out, level.life, [&anchor] { anchor.visible = false; });

@@ -128,7 +128,7 @@ void Level::start() {
   levelClip->total = 0;
   for (auto name : {"empty", "start", "game", "add"}) label(name);
   for (const std::string& scene : sheet.row) label(scene);
-  for (const ViewSheet& view : sheet.views) label("zoom" + std::to_string(view.number));
+  for (const ViewSheet& view : sheet.views) label(hotspotOf(view.number));
   for (const std::string& name : {sheet.puzzle.label, std::string("cong"), std::string("Fail")}) label(name);
   gamecontainer->add(levelClip);
 

@@ -26,7 +26,6 @@ class Level : public host::LevelOperations {
 
   // --- what a level makes its own
   virtual Hint HintCountFun1() { return hints.next(); }  // the next useful step, seen from where the player stands
-  virtual void layOut() {}                     // lays the big puzzle out, at its start and at each reset
   virtual void arrived(const std::string& /*label*/) {}
   virtual void everySecond() {}
   virtual void machineWaits() {}               // the big puzzle's machine, for its button

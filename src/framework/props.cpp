@@ -8,7 +8,8 @@ namespace framework {
 
 Props::Props(Level& level) : Unit(level), puzzle14(values(), "puzzle14") {}
 
-std::string Props::hotspotOf(const std::string& clip) const { return "zoom" + clip.substr(3); }
+static int numberOf(const std::string& clip) { return std::atoi(clip.c_str() + 3); }
+static std::string hotspotOf(const std::string& clip) { return hotspotOf(numberOf(clip)); }
 
 void Props::script(const std::string& clip, const std::string& label, std::function<void()> run) const {
   level.scenes.script(clip, label, std::move(run));
@@ -29,7 +30,7 @@ void Props::unlock(Value<int>* unlocked, const std::function<void()>& unlocks) {
 // ---------------------------------------------------------------- what is left to do
 
 void Props::knows(const std::string& clip, Task task) {
-  task.view = std::atoi(clip.c_str() + 3);
+  task.view = numberOf(clip);
   tasks.push_back(std::move(task));
 }
 
@@ -131,7 +132,6 @@ void Props::add(const Steps& thing) {
     });
   script(thing.clip, label(thing.stages.size()), [this, thing] {
     if (thing.closes) done(hotspotOf(thing.clip), *thing.closes, thing.chimes);
-    if (thing.ended) thing.ended();
   });
 }
 
@@ -218,7 +218,6 @@ void Props::add(const WayIn& way) {
     if (way.progress >= way.open) clip(way.clip).gotoAndStop("a3");
     if (way.progress >= way.open || !(way.opensInRoom || at(hotspot))) return;
     level.use.Click_Movefun(clip(way.clip), way.progress, "a2", way.sound);
-    if (way.waits) way.waits();
   });
   script(way.clip, "a3", [this, way, hotspot, progressOfPuzzle] {
     if (progressOfPuzzle() >= sheet().puzzle.done) return clip(way.clip).gotoAndStop("a4");

@@ -74,7 +74,6 @@ struct WayIn {
   std::string sound = "slide";
   bool opensInRoom = false;             // a tap beside its hotspot opens it too
   std::function<void()> unlocks = {};   // the first time that it is found free
-  std::function<void()> waits = {};     // in its view, for the tap that opens it
   Value<int>* unlocked = nullptr;       // 1 from then on
   double closes = 500;
   bool chimes = false;
@@ -106,7 +105,6 @@ struct Steps {
   int first = 1;                        // "a<first>" waits for the first of them; from 2 on it is locked at "a1"
   std::function<bool()> free = {};      // until then a touch says so
   std::optional<double> closes = {};    // at its end its view closes, so long after
-  std::function<void()> ended = {};     // whenever it stands there
   bool chimes = false;                  // the host's extra sound when the view closes
 };
 
@@ -141,7 +139,6 @@ class Props : public Unit {
   void dust_binfun();
   void arm(const Box&) const;
   void open(const Box&) const;         // its lock is solved
-  std::string hotspotOf(const std::string& clip) const;  // and label of its view
   void done(const std::string& hotspot, double closes, bool chimes) const;
   static void unlock(Value<int>* unlocked, const std::function<void()>& unlocks);
   void script(const std::string& clip, const std::string& label, std::function<void()>) const;

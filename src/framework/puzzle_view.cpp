@@ -54,7 +54,7 @@ void PuzzleView::entrance(Clip& open) {
 
 void PuzzleView::start() {
   if (solved()) showSolved();
-  else level.layOut();
+  else layOut();
 }
 
 void PuzzleView::showSolved() {
@@ -120,7 +120,7 @@ bool PuzzleView::solvedOnArrival() {
 }
 
 void PuzzleView::startAgain() {
-  if (!solvedOnArrival()) level.layOut();
+  if (!solvedOnArrival()) layOut();
 }
 
 void PuzzleView::restfun1() {
@@ -286,7 +286,7 @@ void PuzzleView::needs(const Proofreader& reader) const {
   const PuzzleSheet& view = sheet().puzzle;
   reader.variable(view.variable);
   reader.place(view.back, "the big puzzle leads back to");
-  reader.place("zoom" + std::to_string(view.entry), "the big puzzle is entered from");
+  reader.place(hotspotOf(view.entry), "the big puzzle is entered from");
   reader.clip(view.clip, view.solvedLabel);
   if (!view.figure.empty()) reader.clip(view.clip + "." + view.figure, "a2");
   const ClipPtr room = level.draw(view.label);

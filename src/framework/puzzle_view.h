@@ -20,8 +20,9 @@ class PuzzleView : public Unit {
   Clip& puzzle() const { return clip(sheet().puzzle.clip); }
   // The puzzle is right: from now on nothing can be touched until the way back.
   void solve();
-  // Nobody has solved it by hand, yet it shows how it is right: the puzzle brings its pieces there.
-  std::function<void()> putRight = [] {};
+  // What the puzzle itself does: it lays its pieces out, at its start and at each reset, and brings them to their places
+  // when nobody has solved it by hand.
+  std::function<void()> layOut = [] {}, putRight = [] {};
   std::function<void()> ended = [] {};  // solved or skipped: what still lies over the picture goes
   void close();                   // puts the usual display back
   void updateCoins();

@@ -26,7 +26,7 @@ Scenes::Scenes(Level& level)
 
 const ViewSheet* Scenes::view(const std::string& label) const {
   for (const ViewSheet& v : sheet().views)
-    if (label == "zoom" + std::to_string(v.number)) return &v;
+    if (label == hotspotOf(v.number)) return &v;
   return nullptr;
 }
 
@@ -101,7 +101,7 @@ void Scenes::build() {
     else stageClip.add(part, stageClip.indexOf(clip("veil")));
     parts.push_back(part);
   }
-  if (open) standInView(clip("puz" + std::to_string(open->number)));
+  if (open) standInView(clip(clipOf(open->number)));
   if (open && open->number == sheet().puzzle.entry) after(0, [this] { announce(sheet().puzzle.label); });
   if (isMain(now)) buildWalks();
 }
@@ -191,9 +191,8 @@ bool Scenes::isThere(const ViewSheet& view) const { return !view.comes || level.
 
 void Scenes::showProgress() const {
   for (const ViewSheet& view : sheet().views) {
-    const std::string number = std::to_string(view.number);
-    if (!isThere(view)) hide("puz" + number), hide("zoom" + number);
-    if (view.gone && level.reached(*view.gone)) hide("zoom" + number);
+    if (!isThere(view)) hide(clipOf(view.number)), hide(hotspotOf(view.number));
+    if (view.gone && level.reached(*view.gone)) hide(hotspotOf(view.number));
   }
   for (const Tells& tells : sheet().tells)
     if (Clip* found = level.gameMc().find(tells.clip)) found->gotoAndStop(level.reached(tells.done) ? 2 : 1);
@@ -235,7 +234,7 @@ void Scenes::zoomFun(Touch& touch) {
     const int number = std::atoi(name.c_str() + 4);
     const ViewSheet* opens = view(name);
     if (!opens) return;
-    Clip& thing = clip("puz" + std::to_string(number));
+    Clip& thing = clip(clipOf(number));
     if (level.guards.shut(*opens)) {
       stage().refuse(thing);
       return level.guards.in(opens->scene)->explain();
@@ -285,9 +284,9 @@ void Scenes::uncover() {
 // ---------------------------------------------------------------- close-ups
 
 void Scenes::mv_ClickFun(int number) {
-  const std::string label = "zoom" + std::to_string(number);
+  const std::string label = hotspotOf(number);
   const ViewSheet& opening = *view(label);
-  Clip& grows = clip("puz" + std::to_string(number));
+  Clip& grows = clip(clipOf(number));
   if (opening.paper) level.sound.playsound("paperzoom");
   else host().dustbinSoundFun();
   movie_str = number;
@@ -326,7 +325,7 @@ void Scenes::flyBack(std::function<void()> after) {
   hide("downbt"), hide("downbt1");
   level.input.hold();
   stage().tween(clip("veil"), {.alpha = 0}, flight, Ease::out, level.life);
-  stage().tween(clip("puz" + std::to_string(open->number)),
+  stage().tween(clip(clipOf(open->number)),
                 {.x = home.x, .y = home.y, .scaleX = home.scaleX, .scaleY = home.scaleY}, flight, Ease::backIn, level.visit,
                 std::move(after));
 }
@@ -359,7 +358,7 @@ void Scenes::downbtnfun1() {
 void Scenes::rewind(bool byButton, std::function<void()> after) {
   const ViewSheet* open = view(now);
   if (!open) return;
-  Clip& closes = clip("puz" + std::to_string(open->number));
+  Clip& closes = clip(clipOf(open->number));
   if (open->neverRewinds || closes.frame() <= open->restsUpTo) return flyBack(std::move(after));
   level.input.hold();
   host().dustbinSoundFun();
@@ -383,10 +382,9 @@ void Scenes::leavePuzzleView() {
 
 void Scenes::needs(const Proofreader& reader) const {
   for (const ViewSheet& view : sheet().views) {
-    const std::string number = std::to_string(view.number);
-    reader.expect(isMain(view.scene), "close-up " + number + " stands in `" + view.scene + "`, which `.row` lacks");
-    reader.clipIn(view.scene, "puz" + number);
-    reader.clipIn(view.scene, "zoom" + number);
+    reader.expect(isMain(view.scene), "close-up " + std::to_string(view.number) + " stands in `" + view.scene + "`, which `.row` lacks");
+    reader.clipIn(view.scene, clipOf(view.number));
+    reader.clipIn(view.scene, hotspotOf(view.number));
     if (!view.seen.empty()) reader.variable(view.seen);
     for (const auto& step : {view.done, view.gone, view.comes})
       if (step) reader.variable(step->variable);

@@ -14,7 +14,9 @@ struct Reached {
   int from = 1;
 };
 
-// A close-up: hotspot `zoom<number>`, clip `puz<number>`, label "zoom<number>".
+// A close-up: its clip is `puz<number>`, its hotspot and the label of its view are `zoom<number>`.
+inline std::string clipOf(int closeup) { return "puz" + std::to_string(closeup); }
+inline std::string hotspotOf(int closeup) { return "zoom" + std::to_string(closeup); }
 struct ViewSheet {
   int number;
   std::string scene;

@@ -40,3 +40,8 @@ class Unit {
 };
 
 }  // namespace framework
+
+// The levels speak these words as their own.
+namespace levels {
+using namespace framework;
+}

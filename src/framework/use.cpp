@@ -57,7 +57,7 @@ void Use::fly(int item, const stage::Box& from, stage::Point to, double ms, Ease
   land();
   Clip& flies = clip("_tween1");
   flies.gotoAndStop(item);
-  flies.visible = true, flies.x = from.x + from.w / 2, flies.y = from.y + from.h / 2;
+  flies.visible = true, flies.x = from.middle().x, flies.y = from.middle().y;
   flies.scaleX = flies.scaleY = std::max(1.0, std::min(from.w, from.h) / itemSize);
   stage().tween(flies, {.x = to.x, .y = to.y, .scaleX = 1, .scaleY = 1}, ms, ease, level.life, [this] { land(); });
 }
@@ -125,8 +125,7 @@ void Use::cancelDrag() {
   const ClipPtr slot = globalMc;
   const stage::Box from = slot->bounds();
   goHome();
-  const stage::Box to = slot->bounds();
-  fly(slot->frame(), from, {to.x + to.w / 2, to.y + to.h / 2}, wayHome, Ease::out);
+  fly(slot->frame(), from, slot->bounds().middle(), wayHome, Ease::out);
   slot->alpha = 0;
 }
 

@@ -76,8 +76,7 @@ Clip& ScriptPlayer::touchable(const std::string& name) {
 Point ScriptPlayer::pointOf(const std::string& name) {
   Clip& clip = touchable(name);
   if (!level->input.free() && belongs(&clip, level->gameMc()) && !hearsThroughLock(&clip)) throw Failure{"input is locked"};
-  const stage::Box area = clip.bounds();
-  const Point middle{area.x + area.w / 2, area.y + area.h / 2};
+  const Point middle = clip.bounds().middle();
   if (belongs(stage.reached(middle), clip)) return middle;
   const auto points = uncovered(clip);
   if (points.empty()) throw Failure{"nothing of `" + name + "` can be touched"};
@@ -140,15 +139,14 @@ void ScriptPlayer::waitUntil(const Command& command) {
 
 std::vector<ScriptPlayer::Move> ScriptPlayer::drag(const std::string& name, const std::string& target) {
   const Point from = pointOf(name);
-  const stage::Box to = named(target).bounds();
+  const Point to = named(target).bounds().middle();
   std::vector<Move> all{{Move::press, from}};
   constexpr int steps = 12;
   for (int i = 1; i <= steps; ++i) {
-    all.push_back(
-        {Move::slide, {from.x + (to.x + to.w / 2 - from.x) * i / steps, from.y + (to.y + to.h / 2 - from.y) * i / steps}});
+    all.push_back({Move::slide, {from.x + (to.x - from.x) * i / steps, from.y + (to.y - from.y) * i / steps}});
     all.push_back({Move::wait, {}, stage::Clock::tick});
   }
-  all.push_back({Move::release, {to.x + to.w / 2, to.y + to.h / 2}});
+  all.push_back({Move::release, to});
   return all;
 }
 

@@ -67,9 +67,14 @@ void Clock::stopTweens(const void* thing) {
   std::erase_if(tweens, [](const Tween& t) { return t.motions.empty(); });
 }
 
+void Clock::arrive(const void* thing) {
+  for (const Tween& tween : std::vector(tweens))
+    if (std::any_of(tween.motions.begin(), tween.motions.end(), [thing](const Motion& m) { return m.thing == thing; })) finish(tween.id);
+}
+
 void Clock::finish(int id) {
   auto found = std::find_if(tweens.begin(), tweens.end(), [id](const Tween& t) { return t.id == id; });
-  if (found == tweens.end()) return;
+  if (found == tweens.end() || found->scope.expired()) return;
   Tween ended = std::move(*found);
   tweens.erase(found);
   for (Motion& m : ended.motions) m.set(m.to);

@@ -49,6 +49,7 @@ class Clock {
   };
   void tween(std::vector<Motion>, double ms, Ease, const Scope&, std::function<void()> done = {});
   void stopTweens(const void* thing);
+  void arrive(const void* thing);     // its movements end now, with what was to happen there: the next touch needn't wait
 
   std::function<void()> onTick;       // playing clips step on
   std::function<bool()> needsTicks;   // nothing plays: the loop may sleep

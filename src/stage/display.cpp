@@ -8,7 +8,7 @@ namespace stage {
 static Matrix touchedPlace(const Clip& clip, const Matrix& shown) {
   const Box all = shown * clip.ownBounds();
   const double size = std::max({all.w, all.h, 1.0}), shrinks = clip.pressed * std::min(.16, 12 / size);
-  return {1 - shrinks, 0, 0, 1 - shrinks, (all.x + all.w / 2) * shrinks + clip.shaken, (all.y + all.h / 2) * shrinks};
+  return {1 - shrinks, 0, 0, 1 - shrinks, all.middle().x * shrinks + clip.shaken, all.middle().y * shrinks};
 }
 
 static void collect(const Stage& stage, const Clip& clip, const Matrix& around, double alpha, std::optional<Glow> glow, Matrix touched,

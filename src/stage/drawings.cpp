@@ -11,6 +11,7 @@
 #include <utility>
 
 #include "stage/languages.h"
+#include "stage/prints.h"
 #include "stage/report.h"
 
 namespace stage {
@@ -39,12 +40,6 @@ namespace {
 
 using Blueprint = Drawings::Blueprint;
 using pugi::xml_node;
-
-uint64_t fingerprint(const std::string& text) {
-  uint64_t hash = 1469598103934665603ull;
-  for (unsigned char c : text) hash = (hash ^ c) * 1099511628211ull;
-  return hash;
-}
 
 std::string written(const xml_node& node) {
   std::ostringstream out;

@@ -13,6 +13,7 @@ struct Box {
   double x = 0, y = 0, w = 0, h = 0;
 
   bool empty() const { return w <= 0 || h <= 0; }
+  Point middle() const { return {x + w / 2, y + h / 2}; }
   bool holds(Point p) const { return p.x >= x && p.y >= y && p.x < x + w && p.y < y + h; }
   bool overlaps(const Box& o) const {
     return !empty() && !o.empty() && x < o.x + o.w && o.x < x + w && y < o.y + o.h && o.y < y + h;

@@ -29,7 +29,7 @@ void Window::appear(Stage& stage) {
   const char* driver = SDL_GetCurrentVideoDriver();
   if (driver && std::string(driver) == "x11") SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");
   const Uint32 flags = SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI | (options.fullScreen ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0);
-  window = SDL_CreateWindow(options.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, options.width, options.height, flags);
+  window = SDL_CreateWindow("Turnkey", SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, options.width, options.height, flags);
   if (!window) throw std::runtime_error(SDL_GetError());
   SDL_SetWindowMinimumSize(window, 320, 180);
 }
@@ -102,9 +102,7 @@ void Window::present(const std::vector<SDL_Rect>& changed) {
 
 void Window::handle(const SDL_Event& event, Stage& stage, const Hooks& hooks) {
   switch (event.type) {
-    case SDL_QUIT:
-      if (!hooks.quit || hooks.quit()) open = false;
-      break;
+    case SDL_QUIT: open = false; break;
     case SDL_KEYDOWN:
       if (event.key.repeat) break;
       if (event.key.keysym.sym == SDLK_F11 || (event.key.keysym.sym == SDLK_RETURN && event.key.keysym.mod & KMOD_ALT))

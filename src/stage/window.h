@@ -12,14 +12,13 @@ namespace stage {
 
 // The window in which the game is played: shows the stage, and hands it the mouse or one finger.
 //
-//   Window window({.title = "Turnkey", .width = 1280, .height = 720});
-//   window.run(stage, {.focusLost = [&] { host.pause(); }, .quit = [&] { save(); return true; }});
+//   Window window({.width = 1280, .height = 720});
+//   window.run(stage, {.focusLost = [&] { host.pause(); }});
 //
 // Shows a new picture only when something changed, and sleeps until the stage's clock has something to do.
 class Window {
  public:
   struct Options {
-    std::string title = "Turnkey";
     int width = 1280, height = 720;
     bool fullScreen = false;  // F11 and Alt+Enter change it
     bool setSize(const std::string& size);  // "1920x1080"; false if it isn't one
@@ -27,7 +26,6 @@ class Window {
   struct Hooks {
     std::function<void()> focusLost = {}, focusGained = {};
     std::function<void()> back = {};  // the phone's back button, or Escape
-    std::function<bool()> quit = {};  // the player closes the window: false keeps it open
     // After each picture: what it changed on the screen, and how many ms the stage and then the painter took for it.
     std::function<void(const std::vector<SDL_Rect>&, double stage, double painter)> shown = {};
   };

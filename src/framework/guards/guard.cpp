@@ -111,7 +111,7 @@ void Guard::needs(const Proofreader& reader) const {
   for (const std::string& place : {room, safe})
     reader.place(place, std::string("the guard of the dial `") + kind.seconds + "` needs");
   for (int view : own.thrownOutOf)
-    if (view != 51) reader.place("zoom" + std::to_string(view), "the end of a guard's rest closes");
+    if (view != 51) reader.place(hotspotOf(view), "the end of a guard's rest closes");
   for (const auto& step : {own.from, own.harmless, own.harmlessHere})
     if (step) reader.variable(step->variable);
 }

@@ -12,6 +12,7 @@ static constexpr double flashes = 100;
 enum LampFrame { dark = 1, lit = 2 };
 
 LampDial::LampDial(Level& level, DialSheet sheet) : Unit(level), dial(std::move(sheet)) {
+  level.puzzle.layOut = [this] { layOut(); };
   level.puzzle.putRight = [this] { showAll(lit); };
 }
 
@@ -22,7 +23,7 @@ void LampDial::layOut() {
   auto arm = [this](const std::string& button, std::function<void()> run) {
     part(button).glow.reset();
     part(button).on(Event::press, {touch, [this, button, run] {
-                                     arrive();
+                                     stage().clock.arrive(&part("c1"));
                                      if (level.puzzle.solved()) return;
                                      press(button);
                                      run();
@@ -35,7 +36,6 @@ void LampDial::layOut() {
 // Also ends a turn that is under way.
 void LampDial::showAll(int frame) {
   stage().clock.stopTweens(&part("c1"));
-  turning = false;
   for (int k = 1; k <= lamps; ++k) lamp(k).gotoAndStop(frame);
 }
 
@@ -49,16 +49,9 @@ void LampDial::press(const std::string& button) {
 void LampDial::turn(int eighths) {
   level.sound.playsound(dial.effect);
   step += eighths;
-  turning = true;
-  stage().tween(part("c1"), {.rotation = step * 45.0}, dial.time, Ease::out, level.visit, [this] { arrive(); });
-}
-
-void LampDial::arrive() {
-  if (!turning) return;
-  turning = false;
-  stage().clock.stopTweens(&part("c1"));
-  part("c1").rotation = step * 45.0;
-  if (dial.fire.empty()) flash();
+  stage().tween(part("c1"), {.rotation = step * 45.0}, dial.time, Ease::out, level.visit, [this] {
+    if (dial.fire.empty()) flash();
+  });
 }
 
 void LampDial::flash() {

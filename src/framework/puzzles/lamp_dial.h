@@ -30,12 +30,10 @@ class LampDial : public Unit {
   void showAll(int frame);
   void press(const std::string& button);
   void turn(int eighths);
-  void arrive();
   void flash();
   void showBeams(int frame) const;
   const DialSheet dial;
   int step = 0;                             // in eighths from the start, clockwise
-  bool turning = false;
 };
 
 }  // namespace framework

@@ -12,6 +12,7 @@ static constexpr double lineFalls = 300;
 enum EdgeFrame { line = 1, open = 2 };
 
 OneStroke::OneStroke(Level& level, StrokeSheet sheet) : Unit(level), path(std::move(sheet)) {
+  level.puzzle.layOut = [this] { layOut(); };
   level.puzzle.putRight = [this] { putRight(); };
 }
 

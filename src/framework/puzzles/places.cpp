@@ -15,7 +15,6 @@ Places::Places(Level& level, std::string clip, std::string place, double time)
 
 void Places::deal(const Numbered& pictures) {
   stage().clock.stopTweens(this);
-  journey.clear();
   if (homes.empty())
     for (int k = 1; k <= int(pictures.size()); ++k) homes.push_back({{at(k).x, at(k).y}, at(k).touch});
   for (int k = 1; k <= int(pictures.size()); ++k) {
@@ -39,7 +38,7 @@ void Places::lift(int place) const {
   around.add(lifted.shared_from_this(), front);
 }
 
-void Places::travel(std::vector<Way> ways, int left, std::function<void()> then, std::optional<Point> around) {
+void Places::travel(std::vector<Way> ways, int left, std::function<void()> landed, std::optional<Point> around) {
   land();
   const Numbered before = all();
   for (const Way& way : ways) at(way.from).gotoAndStop(left);
@@ -47,18 +46,9 @@ void Places::travel(std::vector<Way> ways, int left, std::function<void()> then,
     at(way.to).gotoAndStop(before[size_t(way.from)]);
     lift(way.to);
   }
-  journey = std::move(ways), middle = around, landed = std::move(then);
+  journey = std::move(ways), middle = around;
   show(0);
-  stage().clock.tween({{this, 0, 0, 1, [this](double part) { show(part); }}}, time, Ease::out, level.visit, [this] { land(); });
-}
-
-// What waits for the pictures may send them on at once.
-void Places::land() {
-  if (journey.empty()) return;
-  stage().clock.stopTweens(this);
-  show(1);
-  journey.clear();
-  if (const auto then = std::exchange(landed, nullptr)) then();
+  stage().clock.tween({{this, 0, 0, 1, [this](double part) { show(part); }}}, time, Ease::out, level.visit, std::move(landed));
 }
 
 // ---------------------------------------------------------------- on the way

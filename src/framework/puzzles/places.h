@@ -19,7 +19,7 @@ class Places : public Unit {
   void lift(int place) const;               // in front of all others
   // All at once. `left` is what an abandoned place shows; around a point, they keep their distance from it.
   void travel(std::vector<Way>, int left, std::function<void()> landed, std::optional<stage::Point> around = {});
-  void land();                              // now: the next touch needn't wait
+  void land() const { stage().clock.arrive(this); }
 
  private:
   const stage::Point& home(int place) const { return homes[size_t(place) - 1].middle; }
@@ -33,9 +33,8 @@ class Places : public Unit {
     std::optional<stage::Box> touch;
   };
   std::vector<Home> homes;
-  std::vector<Way> journey;                 // under way
+  std::vector<Way> journey;                 // the last one
   std::optional<stage::Point> middle;
-  std::function<void()> landed;
 };
 
 }  // namespace framework

@@ -11,6 +11,7 @@ namespace framework {
 static constexpr const char* touch = "ring";
 
 Rings::Rings(Level& level, RingsSheet sheet) : Unit(level), board(std::move(sheet)), places(level, board.clip, "i", board.time) {
+  level.puzzle.layOut = [this] { layOut(); };
   level.puzzle.putRight = [this] { deal(board.goal); };
 }
 

@@ -12,6 +12,7 @@ static constexpr const char* touch = "slide";
 
 Slide::Slide(Level& level, SlideSheet sheet)
     : Unit(level), board(std::move(sheet)), places(level, board.clip, board.place, board.time) {
+  level.puzzle.layOut = [this] { layOut(); };
   level.puzzle.putRight = [this] { deal(board.goals.front()); };
 }
 

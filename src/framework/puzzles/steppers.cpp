@@ -11,7 +11,9 @@ static constexpr const char* touch = "step";
 static constexpr int insists = 3;  // after so many taps in a row a piece turns on by itself
 
 Steppers::Steppers(Level& level, SteppersSheet sheet) : Unit(level), row(std::move(sheet)), steps(row.start) {
-  if (!row.solved) level.puzzle.putRight = [this] { putRight(); };
+  if (row.solved) return;
+  level.puzzle.layOut = [this] { layOut(); };
+  level.puzzle.putRight = [this] { putRight(); };
 }
 
 void Steppers::layOut() {

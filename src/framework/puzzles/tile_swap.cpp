@@ -11,7 +11,9 @@ namespace framework {
 static constexpr double refused = 100;  // two tiles that can't change places stay marked this long
 
 TileSwap::TileSwap(Level& level, TilesSheet tiles) : Unit(level), tiles(std::move(tiles)) {
-  if (!this->tiles.solved) level.puzzle.putRight = [this] { putRight(); };
+  if (this->tiles.solved) return;
+  level.puzzle.layOut = [this] { layOut(); };
+  level.puzzle.putRight = [this] { putRight(); };
 }
 
 void TileSwap::layOut(bool alive) {

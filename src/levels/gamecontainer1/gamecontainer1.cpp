@@ -5,8 +5,6 @@
 
 namespace levels {
 
-using namespace framework;
-
 // The first cell: a page tells which keys of a box to press, the box frees a picture, and the picture,
 // put in order, opens the door. Whoever has never played such a game may be led through it by the hand.
 static const LevelSheet level1 = {
@@ -71,11 +69,10 @@ class gamecontainer1 : public Level {
                     .progress = game1_3,
                     .free = once(game1_2, 2),
                     .unlocks = [this] { parentContainer->metaldoor1SoundFun(); },
-                    .waits = [this] { guide.help(); },
                     .unlocked = &game1_6});
+    scenes.script("puz3", "a2", [this] { if (at("zoom3") && game1_3 < 1) guide.help(); });
     puzzle.ended = [this] { guide.showDialog(); };
   }
-  void layOut() override { tiles.layOut(); }
   void machineWaits() override { guide.help(); }
 
   // Who is led by the hand doesn't pay for it.

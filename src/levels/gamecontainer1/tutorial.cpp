@@ -18,7 +18,7 @@ Tutorial::Tutorial(Level& level)
 std::vector<std::string> Tutorial::openHotspots() const {
   std::vector<std::string> open;
   for (const ViewSheet& view : sheet().views)
-    if (!level.props.done(view)) open.push_back("zoom" + std::to_string(view.number));
+    if (!level.props.done(view)) open.push_back(hotspotOf(view.number));
   return open;
 }
 

@@ -5,8 +5,6 @@
 
 namespace levels {
 
-using namespace framework;
-
 // Leads through the first level whoever wants it: only the next thing can be opened, a hand asks for a
 // touch on the bulb, and in close-ups the hints come by themselves. It can be left at any time.
 class Tutorial : public Unit {

@@ -4,8 +4,6 @@
 
 namespace levels {
 
-using namespace framework;
-
 // The linen store, and somebody's plan: a kite of old laundry with three odd socks for a tail lifts the bolt
 // of the loading door. A washer full of lost socks keeps the window shut behind which the kite waits to be sewn.
 static const LevelSheet level10 = {
@@ -80,7 +78,6 @@ class gamecontainer10 : public Level {
     scenes.script("puz4", "a1", [this] { puz4fun1(); });
     scenes.script("puz4", "a2", [this] { puz4fun2(); });
   }
-  void layOut() override { seams.layOut(); }
 
   // Nobody stands behind the sheet. The loading door answers by an area before it, until it is free.
   void arrived(const std::string& label) override {

@@ -4,8 +4,6 @@
 
 namespace levels {
 
-using namespace framework;
-
 // The night watchman reads, both boots on the lever of the exit. Only a proper racket gets him up: eight prisoners and
 // their spoons, woken by the lamp of the watch tower.
 static const LevelSheet level11 = {
@@ -68,7 +66,6 @@ class gamecontainer11 : public Level {
     props.add(WayIn{.clip = "puz4", .progress = puzzle6, .free = once(puzzle4, 2), .sound = "boxopen", .chimes = true});
     props.add(Lever{.clip = "puz5", .progress = puzzle8, .free = once(puzzle7, 3)});
   }
-  void layOut() override { lamp.layOut(); }
 };
 
 std::unique_ptr<Level> make11(stage::Stage& stage) { return std::make_unique<gamecontainer11>(stage); }

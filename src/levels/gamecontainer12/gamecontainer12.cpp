@@ -4,8 +4,6 @@
 
 namespace levels {
 
-using namespace framework;
-
 // The watchman has run off, and robots keep the watch. The smallest tells its way home; then fifteen of them are sent
 // to their plugs, and when the last one charges, the big one lets go of the lever, too.
 static const LevelSheet level12 = {
@@ -71,7 +69,6 @@ class gamecontainer12 : public Level {
     props.add(WayIn{.clip = "puz4", .progress = puzzle6, .free = once(puzzle4, 2), .sound = "boxopen", .chimes = true});
     props.add(Lever{.clip = "puz5", .progress = puzzle8, .free = once(puzzle7, 3)});
   }
-  void layOut() override { patrol.layOut(); }
 
  private:
   // One beside each plug: green while a robot with the right eye stands on it.

@@ -7,8 +7,6 @@
 
 namespace levels {
 
-using namespace framework;
-
 // Who took the watchman's sandwich? A clock that fell over tells the time of the deed, the archive has the film of it,
 // and seven pictures in order convict the mouse. Then the exit's lever is no evidence any more.
 static const LevelSheet level13 = {
@@ -70,7 +68,6 @@ class gamecontainer13 : public Level {
     props.add(WayIn{.clip = "puz4", .progress = puzzle6, .free = once(puzzle4, 2), .sound = "boxopen", .chimes = true});
     props.add(Lever{.clip = "puz5", .progress = puzzle8, .free = once(puzzle7, 3)});
   }
-  void layOut() override { film.layOut(); }
 
   // The crank drives the projector's gears.
   void machineWaits() override {

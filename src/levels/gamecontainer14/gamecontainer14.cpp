@@ -4,8 +4,6 @@
 
 namespace levels {
 
-using namespace framework;
-
 // The watch holds its raffle, and the night watchman has a ticket. Should he win, he would be off at once and lock
 // nothing behind him.
 static const LevelSheet level14 = {
@@ -48,7 +46,6 @@ class gamecontainer14 : public Level {
     props.add(Box{.clip = "puz3", .progress = puzzle4, .lock = keypad, .clueSeen = once(puzzle1), .chimes = true});
     props.add(WayIn{.clip = "puz4", .progress = puzzle6, .free = once(puzzle4, 2), .sound = "boxopen", .chimes = true});
   }
-  void layOut() override { drum.layOut(); }
 };
 
 std::unique_ptr<Level> make14(stage::Stage& stage) { return std::make_unique<gamecontainer14>(stage); }

@@ -21,6 +21,7 @@ static void put(Clip& ball, int hour, double away) {
 }
 
 RaffleDrum::RaffleDrum(Level& level) : Unit(level) {
+  level.puzzle.layOut = [this] { layOut(); };
   level.puzzle.putRight = [this] { deal(true); };
 }
 
@@ -40,7 +41,6 @@ void RaffleDrum::layOut() {
 
 void RaffleDrum::deal(bool filled) {
   stage().clock.stopTweens(this);
-  arrives = nullptr;
   turns = 0, secondHalf = false;
   clip("puz11.mc").rotation = 0;
   for (int k = 1; k <= balls; ++k) {
@@ -98,13 +98,7 @@ void RaffleDrum::roll(Clip& from, int hour, double away, Clip& into, double unti
 }
 
 void RaffleDrum::move(double from, double to, std::function<void(double)> show, std::function<void()> then) {
-  arrives = [show, to, then] { show(to), then(); };
-  stage().clock.tween({{this, 0, from, to, show}}, takes, Ease::out, level.visit, [this] { land(); });
-}
-
-void RaffleDrum::land() {
-  stage().clock.stopTweens(this);
-  if (const auto then = std::exchange(arrives, nullptr)) then();
+  stage().clock.tween({{this, 0, from, to, std::move(show)}}, takes, Ease::out, level.visit, std::move(then));
 }
 
 // ---------------------------------------------------------------- the goal

@@ -3,8 +3,6 @@
 
 namespace levels {
 
-using namespace framework;
-
 // The raffle's drum turns in a round tray. Twelve balls lie around it, numbered the wrong way round; a tap rolls one
 // straight into the pocket that it faces, or out again. First the pockets 7 to 12 are filled, then 1 to 6: glass lies
 // over the others. Nothing of it is saved: every visit begins at the start.
@@ -27,7 +25,7 @@ class RaffleDrum : public Unit {
   void mcifun(int number);     // one in a pocket
   void roll(Clip& from, int hour, double away, Clip& into, double until);
   void move(double from, double to, std::function<void(double)> show, std::function<void()> then);
-  void land();                 // whatever moves is there: the next touch needn't wait
+  void land() const { stage().clock.arrive(this); }
   void test();
   bool halfRight(int first) const;
   bool final7to12() const { return halfRight(7); }
@@ -36,7 +34,6 @@ class RaffleDrum : public Unit {
 
   int turns = 0;               // of the drum, by two places each, clockwise
   bool secondHalf = false;
-  std::function<void()> arrives;
 };
 
 }  // namespace levels

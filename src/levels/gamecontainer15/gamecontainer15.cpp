@@ -4,8 +4,6 @@
 
 namespace levels {
 
-using namespace framework;
-
 static const Reached lockOpen{"puzzle4", 2};
 
 // Two clues under the cameras open an eight-wheel lock; behind it lie bars to balance, a lever, and the
@@ -64,7 +62,6 @@ class gamecontainer15 : public Level {
     props.add(WayIn{.clip = "puz4", .progress = puzzle6, .free = once(puzzle4, 2), .chimes = true});
     props.add(Lever{.clip = "puz5", .progress = puzzle8, .free = once(puzzle7, 3)});
   }
-  void layOut() override { bars.layOut(); }
 
   // The watch board glows under a number of its own.
   Hint HintCountFun1() override {

@@ -4,8 +4,6 @@
 
 namespace levels {
 
-using namespace framework;
-
 static const Reached powerOn{"puzzle4", 2};
 
 // The number-plate works. A car gate without a handle lets out one thing alone, the warden's car, and it knows it by
@@ -55,7 +53,6 @@ class gamecontainer16 : public Level {
     props.add(WayIn{.clip = "puz4", .progress = puzzle6, .free = [this] { return reached(powerOn); }, .sound = "boxopen"});
     props.add(Lever{.clip = "puz5", .progress = puzzle8, .free = once(puzzle7, 3)});
   }
-  void layOut() override { stamps.fun11(); }
 
   // Book and order sheet may come in either order: who stands before the sheet is told about that first.
   Hint HintCountFun1() override {

@@ -9,6 +9,10 @@ static constexpr const char* touch = "LClickFun";
 static constexpr int stamps = 18, unprinted = 19;
 static constexpr double rolls = 300;
 
+Stamps::Stamps(Level& level, const Numbered& plate) : Unit(level), plate(plate) {
+  level.puzzle.layOut = [this] { fun11(); };
+}
+
 // Blanks wait at the left end of the belt, out of sight: nothing can match before the last of them is printed.
 void Stamps::fun11() {
   printed = 0;

@@ -3,14 +3,12 @@
 
 namespace levels {
 
-using namespace framework;
-
 // Eighteen stamps, five blank pieces of tin, and a belt that runs to the right. A stamp prints its mirror image, and
 // the first blank travels farthest: so the row comes out the wrong way round, too.
 class Stamps : public Unit {
  public:
   // `plate`: the stamps that print the right plate, in the order in which they are touched.
-  Stamps(Level& level, const Numbered& plate) : Unit(level), plate(plate) {}
+  Stamps(Level&, const Numbered& plate);
   void fun11();                   // the belt is cleared
 
  private:

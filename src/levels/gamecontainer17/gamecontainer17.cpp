@@ -4,8 +4,6 @@
 
 namespace levels {
 
-using namespace framework;
-
 static const Reached lineRuns{"puzzle4", 2}, sneezed{"puzzle7", 3};
 
 // The joinery. The exit's handle lies under sawdust as high as a man, and the foreman's tools lie about. Hung in their
@@ -62,7 +60,6 @@ class gamecontainer17 : public Level {
     props.add(WayIn{.clip = "puz4", .progress = puzzle6, .free = [this] { return reached(lineRuns); }});
     props.add(Lever{.clip = "puz5", .progress = puzzle8, .free = [this] { return reached(sneezed); }});
   }
-  void layOut() override { wall.layOut(); }
 };
 
 std::unique_ptr<Level> make17(stage::Stage& stage) { return std::make_unique<gamecontainer17>(stage); }

@@ -10,6 +10,7 @@ static constexpr double turning = 150, pressed = 50;
 static constexpr stage::Glow inHand{0xffffffff, 10};
 
 ToolWall::ToolWall(Level& level, const Numbered& turns) : Unit(level), turns(turns) {
+  level.puzzle.layOut = [this] { layOut(); };
   level.puzzle.putRight = [this] {
     for (int k = 1; k <= tools(); ++k) hang(k);
   };

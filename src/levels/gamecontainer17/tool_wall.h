@@ -3,8 +3,6 @@
 
 namespace levels {
 
-using namespace framework;
-
 // Seven tools lie on the bench, their outlines are painted on the wall. One is taken in hand, turned on the turntable
 // by quarters, and hung where it fits. What hangs, hangs.
 class ToolWall : public Unit {

@@ -4,8 +4,6 @@
 
 namespace levels {
 
-using namespace framework;
-
 static const Reached allRing{"puzzle4", 2}, homeTime{"puzzle7", 3};
 
 // The clock workshop: a hundred cuckoo clocks, all of them silent. The exit opens to those who clock out at the end of
@@ -54,7 +52,6 @@ class gamecontainer18 : public Level {
     props.add(WayIn{.clip = "puz4", .progress = puzzle6, .free = [this] { return reached(allRing); }, .sound = "boxopen"});
     props.add(Lever{.clip = "puz5", .progress = puzzle8, .free = [this] { return reached(homeTime); }});
   }
-  void layOut() override { hands.layOut(); }
 };
 
 std::unique_ptr<Level> make18(stage::Stage& stage) { return std::make_unique<gamecontainer18>(stage); }

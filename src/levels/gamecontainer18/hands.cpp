@@ -12,6 +12,7 @@ static constexpr int longHome = 7, shortHome = 3;
 static constexpr double degrees = 360 / hours, turning = 250;
 
 Hands::Hands(Level& level) : Unit(level) {
+  level.puzzle.layOut = [this] { layOut(); };
   level.puzzle.putRight = [this] { put(longHand, longHome), put(shortHand, shortHome); };
 }
 

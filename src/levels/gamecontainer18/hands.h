@@ -3,8 +3,6 @@
 
 namespace levels {
 
-using namespace framework;
-
 // The great clock's twelve numbers are buttons. Twelve down to seven call the long hand, one to six the short one. The
 // called hand goes straight there, and the other slips back by one. It is home time when both stand right.
 class Hands : public Unit {

@@ -4,8 +4,6 @@
 
 namespace levels {
 
-using namespace framework;
-
 static const Reached pointsSet{"puzzle4", 2}, wentBy{"puzzle7", 3};
 
 // The works railway. Somebody has mixed up two trains: ice drips before the furnace, coal stands in the ice cellar, and
@@ -52,7 +50,6 @@ class gamecontainer19 : public Level {
     props.add(Box{.clip = "puz3", .progress = puzzle4, .lock = wheels, .clueSeen = once(puzzle1)});
     props.add(WayIn{.clip = "puz4", .progress = puzzle6, .free = [this] { return reached(pointsSet); }, .sound = "boxopen"});
   }
-  void layOut() override { yard.layOut(); }
 
   void arrived(const std::string& label) override {
     if (label != "zoom1" && label != "main3") return;

@@ -18,6 +18,7 @@ static const Numbered start = {ice, ice, ice, ice, nothing, nothing, nothing, no
 static const Numbered goal = {coal, coal, coal, coal, nothing, nothing, nothing, nothing, nothing, nothing, nothing, ice, ice, ice, ice, nothing};
 
 Shunting::Shunting(Level& level) : Unit(level), places(level, level.sheet.puzzle.clip, "n", rolls) {
+  level.puzzle.layOut = [this] { layOut(); };
   level.puzzle.putRight = [this] {
     halt();
     pick(0);

@@ -3,8 +3,6 @@
 
 namespace levels {
 
-using namespace framework;
-
 // One track of fifteen places, from the furnace to the ice cellar, and a siding that holds one wagon. Four wagons of ice
 // and four of coal stand at the wrong ends. Touched, a wagon rolls to a place that is touched next, past no other; led by
 // a finger it pushes ahead of it whatever stands there. Once the player has parked a wagon, let the others pass and brought it

@@ -4,8 +4,6 @@
 
 namespace levels {
 
-using namespace framework;
-
 // A postcard tells which blocks of a wooden box to press; the box frees a cabinet, and in it a picture of
 // eight round pieces waits to be turned right. Then the exit opens.
 static const LevelSheet level2 = {
@@ -85,7 +83,6 @@ class gamecontainer2 : public Level {
                     .unlocks = [this] { parentContainer->metaldoor1SoundFun(); },
                     .unlocked = &game2_8});
   }
-  void layOut() override { dials.layOut(); }
 
   void arrived(const std::string& label) override {
     if (label == "main1" && game2_5 >= 3 && sound.bgsoundon) sound.decreaseBgSound();  // the exit is heard

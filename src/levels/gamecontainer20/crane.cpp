@@ -13,10 +13,11 @@ static constexpr stage::Glow touchedLast{0xffcc66ff, 8};
 static constexpr std::pair<const char*, int> turns[] = {{"c1", 1}, {"c2", -1}};
 
 Crane::Crane(Level& level, const Numbered& start, const Numbered& goal) : Unit(level), start(start), goal(goal) {
+  level.puzzle.layOut = [this] { puz11init(); };
   level.puzzle.putRight = [this] {
     grip.reset();
     arrival = nullptr;
-    invite(false);
+    this->level.puzzle.invite(false);
     deal(this->goal, nobody);
   };
 }
@@ -27,7 +28,7 @@ void Crane::puz11init() {
   turned = 0;
   land();
   deal(start, bear);
-  invite(true);
+  level.puzzle.invite(true);
   for (int h : {1, 2}) hook(h).on(Event::press, {"pull", [this, h](Touch& touch) { pull(h, touch.place); }});
   for (int k = 1; k <= stands; ++k) stand(k).on(Event::press, {"visit", [this, k] { visit(k); }});
   for (auto [name, eighths] : turns) {
@@ -46,13 +47,6 @@ void Crane::deal(const Numbered& animals, int hung) const {
 
 void Crane::light() const {
   for (int k = 1; k <= stands; ++k) clip("puz11.l" + std::to_string(k)).gotoAndStop(stand(k).frame() == goal[size_t(k)] ? "lit" : "out");
-}
-
-void Crane::invite(bool begins) const {
-  Clip& glimmer = clip("puz11.glimmer");
-  glimmer.visible = begins;
-  if (begins) glimmer.play();
-  else glimmer.stop();
 }
 
 // ---------------------------------------------------------------- turning
@@ -101,7 +95,7 @@ double Crane::pulledBy() const { return std::remainder(fingerAt() - *grip, 360);
 void Crane::pull(int h, stage::Point place) {
   land();
   if (level.puzzle.solved()) return;
-  invite(false);
+  level.puzzle.invite(false);
   pulled = h;
   const stage::Point own = clip("puz11").onStage().back(place);
   finger().x = own.x, finger().y = own.y;
@@ -175,7 +169,7 @@ void Crane::settle() {
 void Crane::visit(int k) {
   land();
   if (level.puzzle.solved()) return;
-  invite(false);
+  level.puzzle.invite(false);
   exchange(k, turned * eighth);
 }
 

@@ -3,8 +3,6 @@
 
 namespace levels {
 
-using namespace framework;
-
 // Eight stands in a ring, before each of them what one animal likes best. In the middle turns a crane with two hooks, a
 // quarter turn apart. An empty hook takes the animal below it, a full one puts its own on an empty stand. At a stand that is
 // touched, or to which a finger pulls a hook, the crane exchanges who stands for who hangs. By its buttons it turns an
@@ -46,7 +44,6 @@ class Crane : public Unit {
   void endHops();
   void showAt(double angle) const;
   const Numbered &start, &goal;
-  void invite(bool begins) const;  // a glimmer round the honey, until a stand or a hook is touched
   void light() const;              // a bulb for every animal before its food
   int turned = 0;                  // in eighths, clockwise
   struct Hop {

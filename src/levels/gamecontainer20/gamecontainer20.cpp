@@ -4,8 +4,6 @@
 
 namespace levels {
 
-using namespace framework;
-
 static const Reached chestOpen{"puzzle4", 2};
 
 // The toy workshop. Toys move only when nobody looks: blind the cameras, and the tin guard lets himself be wound up and
@@ -80,7 +78,6 @@ class gamecontainer20 : public Level {
     props.add(WayIn{.clip = "puz4", .progress = puzzle6, .free = [this] { return reached(chestOpen); }, .sound = "handle_snd"});
     props.add(Lever{.clip = "puz5", .progress = puzzle8, .free = once(puzzle7, 3)});
   }
-  void layOut() override { crane.puz11init(); }
 };
 
 std::unique_ptr<Level> make20(stage::Stage& stage) { return std::make_unique<gamecontainer20>(stage); }

@@ -4,8 +4,6 @@
 
 namespace levels {
 
-using namespace framework;
-
 // First course: the cook's soup. The player cooks it behind the back of a guard who keeps tasting.
 static const LevelSheet level21 = {
     .number = 21,
@@ -82,7 +80,6 @@ class gamecontainer21 : public Level {
     scenes.script("puz2", "a1", [this] { puz2fun1(); });
     scenes.script("puz2", "a2", [this] { puz2fun2(); });
   }
-  void layOut() override { pot.layOut(); }
 
   // Whoever stands before the empty stand needs to know where the book is.
   Hint HintCountFun1() override {

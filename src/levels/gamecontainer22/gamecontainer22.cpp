@@ -4,8 +4,6 @@
 
 namespace levels {
 
-using namespace framework;
-
 // Second course: the guard's roast. Whoever lays his table by its stains needn't slip past him any more.
 static const LevelSheet level22 = {
     .number = 22,
@@ -74,7 +72,6 @@ class gamecontainer22 : public Level {
     props.add(WayIn{.clip = "puz4", .progress = puzzle6, .free = once(puzzle4, 2), .sound = "boxopen", .chimes = true});
     props.add(Lever{.clip = "puz5", .progress = puzzle8, .free = once(puzzle7, 2)});
   }
-  void layOut() override { table.layOut(); }
 
  private:
   // One blade more glows with each right spice; after a wrong one a noodle hangs in it.

@@ -4,8 +4,6 @@
 
 namespace levels {
 
-using namespace framework;
-
 // Third course: the gingerbread house. Three loaves tell the price of the cake; paid for behind the guard's back, its box
 // opens, and in it stands a house whose rooms have slipped. Its lodger wants to get out as well: he runs ahead to the
 // exit's crank, but alone he is too light for it.
@@ -64,7 +62,6 @@ class gamecontainer23 : public Level {
     props.add(Lever{.clip = "puz5", .progress = puzzle8, .free = once(puzzle7, 3)});
     puzzle.ended = [this] { zoom51fun2(); };
   }
-  void layOut() override { house.layOut(); }
 
  private:
   // By hand, and on which floor the lift stopped.

@@ -4,8 +4,6 @@
 
 namespace levels {
 
-using namespace framework;
-
 // Fourth course: cheese for the mice. Marks that glow only in the dark open the cheese safe, and its smell wakes the mice
 // behind a door a hand high. Put to their own beds and well rested, they pull up the exit's bolt.
 static const LevelSheet level24 = {
@@ -63,7 +61,6 @@ class gamecontainer24 : public Level {
                   .chimes = true});
     props.add(WayIn{.clip = "puz3", .progress = puzzle6, .free = once(puzzle4, 2), .sound = "boxopen"});
   }
-  void layOut() override { beds.layOut(); }
 };
 
 std::unique_ptr<Level> make24(stage::Stage& stage) { return std::make_unique<gamecontainer24>(stage); }

@@ -4,8 +4,6 @@
 
 namespace levels {
 
-using namespace framework;
-
 // Last course: the washing-up. Three dirty plates tell which ones to press in the cabinet; that heats the dishwasher behind
 // the guard. Once its shelves are in order the belt starts, and a tower of clean plates opens the way out by itself.
 static const LevelSheet level25 = {
@@ -75,9 +73,10 @@ class gamecontainer25 : public Level {
     props.add(Box{.clip = "puz3", .progress = puzzle4, .lock = plates, .clueSeen = once(puzzle1), .closes = 300, .chimes = true});
     props.add(WayIn{.clip = "puz4", .progress = puzzle6, .free = once(puzzle4, 2), .sound = "slide", .chimes = true});
     props.add(Lever{.clip = "puz5", .progress = puzzle8, .free = once(puzzle7, 3), .byItself = true});
+    puzzle.layOut = [this] { layOut(); };
   }
 
-  void layOut() override {
+  void layOut() {
     for (auto jet : {"puz51.k1", "puz51.k2"}) clip(jet).gotoAndStop(1);
     dishes.layOut();
   }

@@ -4,8 +4,6 @@
 
 namespace levels {
 
-using namespace framework;
-
 static const Reached blindsUp{"puzzle4", 2};
 
 // A late afternoon in the prison library, every blind down. A painting shows how they like to hang; set that way
@@ -70,7 +68,6 @@ class gamecontainer26 : public Level {
     props.add(WayIn{.clip = "puz4", .progress = puzzle6, .free = [this] { return reached(blindsUp); }, .chimes = true});
     props.add(Lever{.clip = "puz5", .progress = puzzle8, .free = once(puzzle7, 3), .byItself = true});
   }
-  void layOut() override { shutters.layOut(); }
 
  private:
   int throughLens(int lens) const {

@@ -4,8 +4,6 @@
 
 namespace levels {
 
-using namespace framework;
-
 static const Reached domeOpen{"puzzle4", 2};
 
 // The star room by night, its dome shut. The star-gazer's diary tells which constellations are up; set in the sky clock
@@ -74,7 +72,6 @@ class gamecontainer27 : public Level {
                     .chimes = true});
     props.add(Lever{.clip = "puz5", .progress = puzzle8, .free = once(puzzle7, 3)});
   }
-  void layOut() override { owl.layOut(); }
 };
 
 std::unique_ptr<Level> make27(stage::Stage& stage) { return std::make_unique<gamecontainer27>(stage); }

@@ -3,8 +3,6 @@
 
 namespace levels {
 
-using namespace framework;
-
 // The lock of the bell cabinet: a dial shows one of eight bells, a rope rings it, and a candle burns for each bell of
 // the song. One wrong bell puts them all out.
 class Bells : public Lock {

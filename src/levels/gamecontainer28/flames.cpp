@@ -23,6 +23,7 @@ const std::vector<Flames::Wick> Flames::wicks = {
 static int lampOf(int candle) { return candle == lamps[0] ? 1 : candle == lamps[1] ? 2 : 0; }
 
 Flames::Flames(Level& level) : Unit(level) {
+  level.puzzle.layOut = [this] { reset_fun2(); };
   level.puzzle.putRight = [this] { putRight(); };
 }
 

@@ -5,8 +5,6 @@
 
 namespace levels {
 
-using namespace framework;
-
 // Nineteen candles `q1` ..., joined by wicks `k1` ...; one burns. A touch picks a burning candle, a touch on a dark one
 // beside it lights that too, and a gliding finger draws the flame along. A flame that runs under one of the little windows
 // `w1` ... turns it: shut, open, shut. Only while all of them are open do the glass covers `h1` and `h2` lift from the two

@@ -4,8 +4,6 @@
 
 namespace levels {
 
-using namespace framework;
-
 // The prison chapel in the dead of night. A songbook tells which bells belong to the evening song; they unlock the
 // screen before the candle stand, where one flame is led on until the whole chapel shines. That is too much for the
 // bats who sleep on the exit's lever.
@@ -61,7 +59,6 @@ class gamecontainer28 : public Level {
     props.add(WayIn{.clip = "puz4", .progress = puzzle6, .free = once(puzzle4, 2), .sound = "boxopen", .chimes = true});
     props.add(Lever{.clip = "puz5", .progress = puzzle8, .free = once(puzzle7, 3)});
   }
-  void layOut() override { flames.reset_fun2(); }
 };
 
 std::unique_ptr<Level> make28(stage::Stage& stage) { return std::make_unique<gamecontainer28>(stage); }

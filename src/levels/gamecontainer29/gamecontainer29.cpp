@@ -4,8 +4,6 @@
 
 namespace levels {
 
-using namespace framework;
-
 // The cloister at first light; roses have swallowed the exit's lever. In the chapel's round window stands a gardener of
 // coloured glass, who has hung crooked for a hundred years. Turned upright he climbs out and prunes the lever free.
 static const LevelSheet level29 = {
@@ -74,7 +72,6 @@ class gamecontainer29 : public Level {
     props.add(WayIn{.clip = "puz4", .progress = puzzle6, .free = once(puzzle4, 2), .sound = "boxopen", .chimes = true});
     props.add(Lever{.clip = "puz5", .progress = puzzle8, .free = once(puzzle7, 2)});
   }
-  void layOut() override { rings.layOut(); }
 
   void arrived(const std::string& label) override {
     if (label == "zoom1") zoom1Handler();

@@ -4,8 +4,6 @@
 
 namespace levels {
 
-using namespace framework;
-
 // The cell of a band that plays on what the kitchen throws away. A sheet of music tells how full its six bottles
 // must be; their tune frees a cabinet, and in it a horn waits for its pipes. One toot, and the exit opens.
 static const LevelSheet level3 = {
@@ -79,7 +77,6 @@ class gamecontainer3 : public Level {
     scenes.script("puz4", "a1", [this] { puz4fun1(); });
     scenes.script("puz4", "a2", [] {});
   }
-  void layOut() override { pipes.layOut(); }
 
   // The machine's button is the bulb that blows it.
   void machineWaits() override {

@@ -14,7 +14,9 @@ static constexpr stage::Glow chosen{0x00ff00ff, 10};
 // Pieces 1 and 3 share the upper row, 2 and 4 the lower.
 static int partnerOf(int place) { return place > 2 ? place - 2 : place + 2; }
 
-Pipes::Pipes(Level& level) : Unit(level) {}
+Pipes::Pipes(Level& level) : Unit(level) {
+  level.puzzle.layOut = [this] { layOut(); };
+}
 
 Clip& Pipes::tile(int place) const { return clip(sheet().puzzle.clip + ".i" + std::to_string(place)); }
 Clip& Pipes::turnButton() const { return clip(sheet().puzzle.clip + ".st"); }

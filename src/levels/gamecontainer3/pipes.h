@@ -3,8 +3,6 @@
 
 namespace levels {
 
-using namespace framework;
-
 // Four pieces of pipe, `i1` to `i4`, between the bellows and the horn: two in the upper row, two in the lower.
 // A touch picks one. The button `st` turns it by an eighth; a touch on the other piece of its row lets the two
 // change places; after a turn, and in the other row, it picks that piece. When every piece leads on, the air has its way.

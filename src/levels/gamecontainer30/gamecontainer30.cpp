@@ -4,8 +4,6 @@
 
 namespace levels {
 
-using namespace framework;
-
 // The locked wing of the library, where books have faces. A portrait that only looks away while the cameras are blind
 // hides how they like to look; each opens once it makes its face, and together they free the bookcase with a dachshund
 // over five volumes. Whole, it wants its tummy tickled, and rolls over with the bookcase.
@@ -105,7 +103,6 @@ class gamecontainer30 : public Level {
     };
     props.add(Lever{.clip = "puz5", .progress = puzzle8, .free = once(puzzle7, 3), .sound = "slide", .closes = 100});
   }
-  void layOut() override { dachshund.layOut(); }
 
   // The books may be opened in any order: first the one before which the player stands.
   Hint HintCountFun1() override {

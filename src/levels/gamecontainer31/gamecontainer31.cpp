@@ -6,8 +6,6 @@
 
 namespace levels {
 
-using namespace framework;
-
 // The eye doctor is out, and his model eye keeps the exit. Red letters that vanish in the cameras' red light open the
 // light box behind the guard, and with it the waiting-room clock, whose numbers are out of order. Put right it strikes
 // bedtime: the tired eye's lid comes down, and the way out is free.
@@ -67,7 +65,6 @@ class gamecontainer31 : public Level {
     props.add(WayIn{.clip = "puz4", .progress = puzzle6, .free = once(puzzle4, 2), .sound = "boxopen", .chimes = true});
     props.add(Lever{.clip = "puz5", .progress = puzzle8, .free = once(puzzle7, 3)});
   }
-  void layOut() override { clock.layOut(); }
 
  private:
   // The link after a place shines while the next number is the one that follows on a clock.

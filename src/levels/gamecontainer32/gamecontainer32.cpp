@@ -6,8 +6,6 @@
 
 namespace levels {
 
-using namespace framework;
-
 // Six guards with a cold lie awake and count sheep, and the ear over the exit lets people out of a quiet ward only. The
 // moons that glow in the dark light the night nurse's lamp; then the mobiles can be turned, until everybody has counted
 // as many sheep as he needs.
@@ -68,7 +66,6 @@ class gamecontainer32 : public Level {
     props.add(WayIn{.clip = "puz4", .progress = puzzle6, .free = once(puzzle4, 2), .sound = "boxopen", .chimes = true});
     props.add(Lever{.clip = "puz5", .progress = puzzle8, .free = once(puzzle7, 3), .sound = "slide", .byItself = true});
   }
-  void layOut() override { mobiles.layOut(); }
 
  private:
   bool asleep(const Bed& bed) const { return mobiles.on(bed.left) + mobiles.on(bed.right) == bed.sheep; }

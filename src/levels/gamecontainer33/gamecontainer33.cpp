@@ -4,8 +4,6 @@
 
 namespace levels {
 
-using namespace framework;
-
 // Three patients wait for their X-rays: a dog, a rubber duck, and a skeleton that has waited longest. Under a lead apron
 // four hands tell how many fingers the rubber gloves hold up; they open the viewer, and once the three films are out, the
 // next one is called, and the exit opens.
@@ -55,7 +53,6 @@ class gamecontainer33 : public Level {
                     .closes = 700,
                     .chimes = true});
   }
-  void layOut() override { films.layOut(); }
 };
 
 std::unique_ptr<Level> make33(stage::Stage& stage) { return std::make_unique<gamecontainer33>(stage); }

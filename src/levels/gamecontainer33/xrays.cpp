@@ -32,6 +32,10 @@ const std::vector<XRays::Film> XRays::films = {
            "#.###..",
            "..###.."}}};  // ribs
 
+XRays::XRays(Level& level) : Unit(level) {
+  level.puzzle.layOut = [this] { layOut(); };
+}
+
 std::vector<XRays::Line> XRays::lines(const Film& film) {
   std::vector<Line> all;
   const int side = int(film.rows.size());

@@ -3,13 +3,11 @@
 
 namespace levels {
 
-using namespace framework;
-
 // Three films to develop, one after the other. The numbers at a row or column tell how many of its cells shine, group by
 // group. A line with as many bright cells as that is full, right or wrong: then only a new start helps.
 class XRays : public Unit {
  public:
-  explicit XRays(Level& level) : Unit(level) {}
+  explicit XRays(Level&);
   void layOut();                 // the film that shows is dark again; those before it stay out
 
  private:

@@ -5,8 +5,6 @@
 
 namespace levels {
 
-using namespace framework;
-
 // The exit is driven by mice, but three families are mixed up in its wheels, and who runs with strangers? Four curled tails
 // open the cheese safe; the same cheese, set on the tasting board, opens the hatch. With every family at home they all run,
 // and the door has power.
@@ -85,7 +83,6 @@ class gamecontainer34 : public Level {
                   .closes = 100});
     props.add(WayIn{.clip = "puz3", .progress = puzzle6, .free = once(puzzle4, 2), .sound = "slide", .chimes = true});
   }
-  void layOut() override { wheels.layOut(); }
 
  private:
   // One over each wheel: a quarter of it for every mouse at home.

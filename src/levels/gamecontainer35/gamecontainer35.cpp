@@ -4,8 +4,6 @@
 
 namespace levels {
 
-using namespace framework;
-
 // The oldest, thickest padlock of the house shuts the exit, under the end of a dry pipe. The chemist's notes tell in which
 // order his vessels hang; they open the mixing bench, and what is brewed there runs to the exit, drop by drop, until the
 // padlock is a puddle.
@@ -53,7 +51,6 @@ class gamecontainer35 : public Level {
     props.add(WayIn{.clip = "puz4", .progress = puzzle6, .free = once(puzzle4, 2), .sound = "boxopen", .chimes = true});
     props.add(Lever{.clip = "puz5", .progress = puzzle8, .free = once(puzzle7, 3), .sound = "bottle2", .byItself = true});
   }
-  void layOut() override { glasses.layOut(); }
 };
 
 std::unique_ptr<Level> make35(stage::Stage& stage) { return std::make_unique<gamecontainer35>(stage); }

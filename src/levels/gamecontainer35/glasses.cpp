@@ -15,6 +15,7 @@ const std::vector<Glasses::Glass> Glasses::glasses = {
     {7, 3, {4, 2, 1}}, {12, 6, {7, 4, 1}}, {11, 2, {6, 4, 1}}, {12, 10, {7, 4, 1}}};
 
 Glasses::Glasses(Level& level) : Unit(level) {
+  level.puzzle.layOut = [this] { layOut(); };
   level.puzzle.putRight = [this] {
     for (int g = 1; g <= int(glasses.size()); ++g) {
       brew(g).gotoAndStop(glasses[size_t(g) - 1].mark + 1);

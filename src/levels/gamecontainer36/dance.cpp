@@ -24,6 +24,7 @@ static int leadsTo(int place) {
 }
 
 Dance::Dance(Level& level) : Unit(level), floor(level, "puz11", "n", time) {
+  level.puzzle.layOut = [this] { layOut(); };
   level.puzzle.putRight = [this] {
     Numbered dancing = wallflowers;
     for (int& hat : dancing) hat += hats;

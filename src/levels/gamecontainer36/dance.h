@@ -3,8 +3,6 @@
 
 namespace levels {
 
-using namespace framework;
-
 // Fourteen clerks in paper hats, and none of them dances. Two who are brought together and wear the same hat do. After every
 // try the band plays one round, and everybody moves on. Nothing of it is saved: every visit begins at the start.
 class Dance : public Unit {

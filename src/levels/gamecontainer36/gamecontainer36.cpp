@@ -4,8 +4,6 @@
 
 namespace levels {
 
-using namespace framework;
-
 // The offices give a party and nobody dances. The exit, a clerk at heart, watches who wants to leave early, until there is
 // something better to look at.
 static const LevelSheet level36 = {
@@ -58,7 +56,6 @@ class gamecontainer36 : public Level {
     props.add(Box{.clip = "puz3", .progress = puzzle4, .lock = keys, .clueSeen = once(puzzle1), .closes = 100, .chimes = true});
     props.add(WayIn{.clip = "puz4", .progress = puzzle6, .free = once(puzzle4, 2), .sound = "boxopen", .chimes = true});
   }
-  void layOut() override { dance.layOut(); }
 };
 
 std::unique_ptr<Level> make36(stage::Stage& stage) { return std::make_unique<gamecontainer36>(stage); }

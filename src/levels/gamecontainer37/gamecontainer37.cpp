@@ -4,8 +4,6 @@
 
 namespace levels {
 
-using namespace framework;
-
 // Early in the morning the exit is asleep on its feet. Seven mugs have to get to their owners, for the one with the keyhole on
 // it is the door's own.
 static const LevelSheet level37 = {
@@ -66,7 +64,6 @@ class gamecontainer37 : public Level {
     props.add(WayIn{.clip = "puz4", .progress = puzzle6, .free = once(puzzle4, 2), .sound = "boxopen", .chimes = true});
     props.add(Lever{.clip = "puz5", .progress = puzzle8, .free = once(puzzle7, 2), .sound = "slide"});
   }
-  void layOut() override { mugs.layOut(); }
 };
 
 std::unique_ptr<Level> make37(stage::Stage& stage) { return std::make_unique<gamecontainer37>(stage); }

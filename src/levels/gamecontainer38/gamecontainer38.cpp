@@ -4,8 +4,6 @@
 
 namespace levels {
 
-using namespace framework;
-
 // The exit's lever hangs in the shaft of a lift without doors and without an end, which stands still. A page of its
 // handbook tells how to start it; its cabins have to hang on the chain in order. Then a guard steps in for a look, and
 // can't get off any more.
@@ -82,8 +80,8 @@ class gamecontainer38 : public Level {
                                {puzzle3, 1, "click"},
                                {puzzle22, 1, "click"},
                                {puzzle28, 1, "click"}},
-                    .first = 2,
-                    .ended = [this] { copyDone(); }});
+                    .first = 2});
+    scenes.script("puz1", "a7", [this] { copyDone(); });
     props.add(Box{.clip = "puz3",
                   .progress = puzzle4,
                   .lock = buttons,
@@ -93,7 +91,6 @@ class gamecontainer38 : public Level {
     props.add(WayIn{.clip = "puz4", .progress = puzzle6, .free = once(puzzle4, 2), .sound = "boxopen", .chimes = true});
     props.add(Lever{.clip = "puz5", .progress = puzzle8, .free = once(puzzle7, 3), .byItself = true});
   }
-  void layOut() override { lift.layOut(); }
 
  private:
   void copyDone() {

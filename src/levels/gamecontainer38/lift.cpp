@@ -27,6 +27,7 @@ Lift::Lift(Level& level)
                      .pick = "btn6",
                      .swap = "Swap3",
                      .glow = glow}) {
+  level.puzzle.layOut = [this] { layOut(); };
   level.puzzle.putRight = [this] {
     show(back);
     cabins.putRight();

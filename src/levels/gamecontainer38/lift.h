@@ -3,8 +3,6 @@
 
 namespace levels {
 
-using namespace framework;
-
 // Twelve cabins hang on one chain, and anywhere. In order, each two neighbours can be hooked together, with the hook that
 // carries their numbers, or by a finger that runs along the chain. Then they ride up, and their backs come from below:
 // a picture to be put in order, too.

@@ -6,8 +6,6 @@
 
 namespace levels {
 
-using namespace framework;
-
 // The exit rings up the guards as soon as anybody comes near. But it can only ring if a line is free: with twelve receivers
 // off their hooks it hears the busy tone, and hangs up for good.
 static const LevelSheet level39 = {
@@ -71,10 +69,11 @@ class gamecontainer39 : public Level {
     props.add(Box{.clip = "puz3", .progress = puzzle4, .lock = wheels, .clueSeen = once(puzzle1)});
     props.add(WayIn{.clip = "puz4", .progress = puzzle6, .free = once(puzzle4, 2), .sound = "boxopen", .chimes = true});
     props.add(Lever{.clip = "puz5", .progress = puzzle8, .free = once(puzzle7, 3), .byItself = true});
+    puzzle.layOut = [this] { layOut(); };
   }
 
   // The card of each telephone names those whose receivers go with its own.
-  void layOut() override {
+  void layOut() {
     receivers.layOut();
     for (const StepperButton& line : lines) {
       std::vector<int> others(line.pieces.begin() + 1, line.pieces.end());

@@ -6,8 +6,6 @@
 
 namespace levels {
 
-using namespace framework;
-
 // A giant sleeps, and his cat sleeps on him. Where she lay, and when, opens a box; behind it water waits to
 // carry a paper boat, which brings the lever of the exit to life.
 static const LevelSheet level4 = {
@@ -98,9 +96,10 @@ class gamecontainer4 : public Level {
                     .unlocks = [this] { raise(puzzle9, 2), parentContainer->metaldoor1SoundFun(); },
                     .unlocked = &puzzle3});
     props.add(Lever{.clip = "puz4", .progress = puzzle4, .pulled = 1, .free = once(puzzle3, 4), .closes = 200});
+    puzzle.layOut = [this] { layOut(); };
   }
 
-  void layOut() override {
+  void layOut() {
     countz = 0;
     for (Clip* cover : covers()) {
       cover->gotoAndStop(1);

@@ -44,6 +44,7 @@ static const std::vector<std::vector<int>> lines = [] {
 }();
 
 Drawers::Drawers(Level& level) : Unit(level), hall(level, "puz11", "q", glides) {
+  level.puzzle.layOut = [this] { layOut(); };
   level.puzzle.putRight = [this] {
     Numbered right = start;
     for (const Goal& goal : goals) std::swap(right[size_t(goal.square)], right[size_t(goal.from)]);

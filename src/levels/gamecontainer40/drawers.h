@@ -5,8 +5,6 @@
 
 namespace levels {
 
-using namespace framework;
-
 // A hall full of files, seen from its gallery, and twenty drawers in its walls. A drawer pushes everything that stands in its
 // line one square on, if there is room, and lies out as far as nothing is before it. Drawers that are out bar the way of
 // those that cross them. Nothing of it is saved: every visit begins at the start.

@@ -4,8 +4,6 @@
 
 namespace levels {
 
-using namespace framework;
-
 // The exit has its orders: one switch in the floor that takes a director's feet, two that take a dachshund each. The director
 // sits in the middle of his archive, behind his newspaper, on a chair with wheels. The archive's drawers are a mile long, and
 // push whatever stands before them.
@@ -72,12 +70,11 @@ class gamecontainer40 : public Level {
     props.add(Item{.clip = "puz5", .progress = puzzle5});
     props.add(Steps{.clip = "puz2",
                     .stages = {{puzzle2, 1, "paperzoom"}, {puzzle2, 2}},
-                    .first = 3,
-                    .ended = [this] { puz2fun5(); }});
+                    .first = 3});
+    scenes.script("puz2", "a5", [this] { puz2fun5(); });
     props.add(Box{.clip = "puz3", .progress = puzzle4, .lock = wheels, .clueSeen = once(puzzle2, 3), .opens = 100});
     props.add(WayIn{.clip = "puz4", .progress = puzzle6, .free = once(puzzle4, 2), .sound = "boxopen", .chimes = true});
   }
-  void layOut() override { drawers.layOut(); }
 
  private:
   // The card lies on the open register.

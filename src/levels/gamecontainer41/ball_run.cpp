@@ -23,6 +23,7 @@ bool BallRun::Bale::covers(Square s) const {
 }
 
 BallRun::BallRun(Level& level) : Unit(level) {
+  level.puzzle.layOut = [this] { fun11(); };
   level.puzzle.putRight = [this] {
     for (int n = 1; n <= balls; ++n) ball(n).rewindTo(ball(n).frameOf("a1")), window(n).gotoAndStop(2);
   };

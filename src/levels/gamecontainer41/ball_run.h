@@ -3,8 +3,6 @@
 
 namespace levels {
 
-using namespace framework;
-
 // A loft full of straw. A bale is pushed by the finger, or picked and pushed by the arrows, along its own direction only. Each of
 // the three balls rolls once nothing lies in its lane any more, and is gone then. Nothing of it is saved: every visit begins at
 // the start.

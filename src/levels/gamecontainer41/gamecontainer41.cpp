@@ -4,8 +4,6 @@
 
 namespace levels {
 
-using namespace framework;
-
 // On the rope that opens the dog school hang three puppies. They let go for a ball and for nothing else.
 static const LevelSheet level41 = {
     .number = 41,
@@ -72,7 +70,6 @@ class gamecontainer41 : public Level {
                     .chimes = true});
     props.add(Lever{.clip = "puz5", .progress = puzzle8, .free = once(puzzle7, 3)});
   }
-  void layOut() override { loft.fun11(); }
 };
 
 std::unique_ptr<Level> make41(stage::Stage& stage) { return std::make_unique<gamecontainer41>(stage); }

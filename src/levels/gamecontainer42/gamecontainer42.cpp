@@ -4,8 +4,6 @@
 
 namespace levels {
 
-using namespace framework;
-
 // The sergeant's right hand lies on the exit's lever, and nothing moves him, except something to salute.
 static const LevelSheet level42 = {
     .number = 42,
@@ -67,7 +65,6 @@ class gamecontainer42 : public Level {
                     .chimes = true});
     props.add(Lever{.clip = "puz5", .progress = puzzle8, .free = once(puzzle7, 4)});
   }
-  void layOut() override { parade.z43listen(); }
 };
 
 std::unique_ptr<Level> make42(stage::Stage& stage) { return std::make_unique<gamecontainer42>(stage); }

@@ -27,6 +27,7 @@ static const Numbered face = {o,  o,  o,  o,  o,     //
                               o,  13, 20, 25, o};    // tongue
 
 Parade::Parade(Level& level) : Unit(level), field(level, "puz51", "q", step) {
+  level.puzzle.layOut = [this] { z43listen(); };
   level.puzzle.putRight = [this] { field.deal(face); };
 }
 

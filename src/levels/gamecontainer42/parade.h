@@ -3,8 +3,6 @@
 
 namespace levels {
 
-using namespace framework;
-
 // Twenty-five recruits under painted umbrellas, on a field of seven rows and five columns. A trumpet sends its whole row or
 // column one step on; who has no room stays. Together they are a face. Nothing of it is saved: every visit begins at the start.
 class Parade : public Unit {

@@ -4,8 +4,6 @@
 
 namespace levels {
 
-using namespace framework;
-
 // Twelve cats got into the kennels, forty dogs got out, and now hold the exit shut from outside. They come back when every
 // cat sleeps in a basket of its own colour. A poster shows the cats; the same picture, in pieces, locks the way to the yard.
 static const LevelSheet level43 = {
@@ -79,7 +77,6 @@ class gamecontainer43 : public Level {
                   .chimes = true});
     props.add(WayIn{.clip = "puz3", .progress = puzzle6, .free = once(puzzle4, 2), .sound = "boxopen", .unlocked = &puzzle5});
   }
-  void layOut() override { cats.layOut(); }
 };
 
 std::unique_ptr<Level> make43(stage::Stage& stage) { return std::make_unique<gamecontainer43>(stage); }

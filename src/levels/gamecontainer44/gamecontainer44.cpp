@@ -4,8 +4,6 @@
 
 namespace levels {
 
-using namespace framework;
-
 // The exit's lever is bolted to the ground, and the bolt can be drawn from below only. There live moles, who would help if
 // their tunnels hadn't fallen in. Tracks in a strip of sand open the gardener's log, and with it the way down to them.
 static const LevelSheet level44 = {
@@ -62,7 +60,6 @@ class gamecontainer44 : public Level {
                     .chimes = true});
     props.add(Lever{.clip = "puz5", .progress = puzzle8, .free = once(puzzle7, 2)});
   }
-  void layOut() override { tunnels.listenfpuz11(); }
 };
 
 std::unique_ptr<Level> make44(stage::Stage& stage) { return std::make_unique<gamecontainer44>(stage); }

@@ -18,6 +18,7 @@ const std::vector<Tunnels::Place> Tunnels::places = {
     {1, 5, 1}, {3, 7, 0},  {4, 8, 1},  {5, 9, 1}, {6, 10, 1}, {7, 11, 1}, {8, 12, 0},  {9, 13, 0},  {10, 14, 2}, {12, 16, 1}};
 
 Tunnels::Tunnels(Level& level) : Unit(level) {
+  level.puzzle.layOut = [this] { listenfpuz11(); };
   level.puzzle.putRight = [this] {
     for (size_t p = 0; p < places.size(); ++p) dig(p, places[p].right);
     checkfunmc();

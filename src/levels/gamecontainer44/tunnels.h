@@ -3,8 +3,6 @@
 
 namespace levels {
 
-using namespace framework;
-
 // Sixteen molehills with one to four doors each. A finger that glides from hill to hill digs a tunnel, and a second one
 // where it comes by again; so do two touches. A house has its lamp lit while it has as many tunnels as doors. Only a new
 // start fills a tunnel, and then all of them.

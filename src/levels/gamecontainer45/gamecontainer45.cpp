@@ -4,8 +4,6 @@
 
 namespace levels {
 
-using namespace framework;
-
 // The visitors' door has a handle on the outside only. But a mole is off on a holiday, with a suitcase and a ticket, and
 // stands before eighteen turnstiles. Once he is outside, a pull at the bell, and he holds the door open.
 static const LevelSheet level45 = {
@@ -52,7 +50,6 @@ class gamecontainer45 : public Level {
                     .chimes = true});
     props.add(Lever{.clip = "puz5", .progress = puzzle8, .free = once(puzzle7, 4), .sound = "slide"});
   }
-  void layOut() override { turnstiles.puz51fun1(); }
 };
 
 std::unique_ptr<Level> make45(stage::Stage& stage) { return std::make_unique<gamecontainer45>(stage); }

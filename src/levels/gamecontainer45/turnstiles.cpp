@@ -26,6 +26,7 @@ static const std::map<int, int> broken = {{7, 2}, {13, 0}, {15, 1}};  // a turns
 static bool isBroken(int k) { return broken.count(k) > 0; }
 
 Turnstiles::Turnstiles(Level& level) : Unit(level), places(level, "puz51", "n", time) {
+  level.puzzle.layOut = [this] { puz51fun1(); };
   level.puzzle.putRight = [this] { stand(wayOut); };
 }
 

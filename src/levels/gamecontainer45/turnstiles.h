@@ -5,8 +5,6 @@
 
 namespace levels {
 
-using namespace framework;
-
 // A mole with a suitcase walks through eighteen turnstiles, each with three arms. Nobody passes a broken one, neither of the
 // turnstile that he leaves nor of the one that he steps into; and that one turns by a third with him. He goes where a finger
 // touches or glides, one turnstile at a time.

@@ -4,8 +4,6 @@
 
 namespace levels {
 
-using namespace framework;
-
 // Midnight on the outer wall, rain, and not a light anywhere. The drawbridge comes down only for people who can be seen, and
 // its eight lanterns hang under the pole of a clockwork lamplighter: what is dark he lights, what burns he snuffs.
 static const LevelSheet level46 = {
@@ -76,7 +74,6 @@ class gamecontainer46 : public Level {
                   .chimes = true});
     props.add(WayIn{.clip = "puz3", .progress = puzzle6, .free = once(puzzle4, 2), .sound = "boxopen"});
   }
-  void layOut() override { wheel.layOut(); }
 };
 
 std::unique_ptr<Level> make46(stage::Stage& stage) { return std::make_unique<gamecontainer46>(stage); }

@@ -4,8 +4,6 @@
 
 namespace levels {
 
-using namespace framework;
-
 // A sailor built this gate, with a mast and a sail, and no wind ever stood right for it. The player orders tonight's weather,
 // and up on the roofs the wind follows the weathercocks: rooster by rooster it is led down into the sail.
 static const LevelSheet level47 = {
@@ -80,7 +78,6 @@ class gamecontainer47 : public Level {
                     .free = once(puzzle7, 2),
                     .closes = 500});
   }
-  void layOut() override { weathercocks.layOut(); }
 
  private:
   // From the cloud the wind comes past every weathercock that points on, up to the first that doesn't.

@@ -4,8 +4,6 @@
 
 namespace levels {
 
-using namespace framework;
-
 // An old knight has kept this gate until he rusted to it. All he wants is to go to bed, but the stair to his chamber has sunk
 // into the mud. His medals open the oil, the oil opens the hatch, and step by step the stair comes up again.
 static const LevelSheet level48 = {
@@ -75,7 +73,6 @@ class gamecontainer48 : public Level {
                     .chimes = true});
     props.add(WayIn{.clip = "puz3", .progress = puzzle6, .free = once(puzzle2, 2), .sound = "boxopen", .chimes = true});
   }
-  void layOut() override { stair.layOut(); }
 };
 
 std::unique_ptr<Level> make48(stage::Stage& stage) { return std::make_unique<gamecontainer48>(stage); }

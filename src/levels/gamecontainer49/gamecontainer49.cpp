@@ -4,8 +4,6 @@
 
 namespace levels {
 
-using namespace framework;
-
 // Three gargoyles used to haul up this portcullis, until lightning muddled their heads, bellies and feet. A fourth one sits
 // before what the player has to see, bored to stone; a thriller moves him, but only while no camera looks.
 static const LevelSheet level49 = {
@@ -105,7 +103,6 @@ class gamecontainer49 : public Level {
     scenes.script("noball", "a1", [this] { nozoomfun1(); });
     scenes.script("noball", "a2", [this] { nozoomfun2(); });
   }
-  void layOut() override { gargoyles.layOut(); }
 
   // Other dust bins can be searched. This one only moves for cheese.
   void arrived(const std::string& label) override {

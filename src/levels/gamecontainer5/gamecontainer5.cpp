@@ -4,8 +4,6 @@
 
 namespace levels {
 
-using namespace framework;
-
 // An old man has been here so long that his cell is a home, his canary's cage stands open and his ivy has grown
 // to the gate. His way out is ready too, he only never wanted it: the missing book opens the shelf, behind it one
 // sees which windows to light in his model house, and his picture knows where the lever's key is.
@@ -85,7 +83,6 @@ class gamecontainer5 : public Level {
                     .unlocked = &puzzle8,
                     .closes = 400});
   }
-  void layOut() override { picture.layOut(); }
 
  private:
   // The shelf with its gap.

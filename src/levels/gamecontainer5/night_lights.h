@@ -3,8 +3,6 @@
 
 namespace levels {
 
-using namespace framework;
-
 // The lock on the old man's model house: four floors of four windows, and on every floor one light that is on
 // across the yard. A lamp ticks off each floor that is right; one wrong light, and the whole house is dark again.
 class NightLights : public Lock {

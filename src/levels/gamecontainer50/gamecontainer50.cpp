@@ -4,8 +4,6 @@
 
 namespace levels {
 
-using namespace framework;
-
 // The last gate opens at first light, if that can fall in: through a spy-hole whose nine mirrors are out of order, and which
 // no prisoner may look through. So the player dresses as he was before it all began. What the gate's opening then shows is the
 // end of the story that was told before level 1.
@@ -78,7 +76,6 @@ class gamecontainer50 : public Level {
     props.add(WayIn{.clip = "puz4", .progress = puzzle9, .free = once(puzzle4, 2), .chimes = true});
     scenes.script("puz5", "a1", [this] { puz5fun1(); });
   }
-  void layOut() override { mirrors.layOut(); }
 
   // Whoever left it half-way sees it again from the start.
   void arrived(const std::string& label) override {

@@ -4,8 +4,6 @@
 
 namespace levels {
 
-using namespace framework;
-
 // The wash hall, and ducks everywhere: one in the old bath's tiles tells how to lay those of a box, two more
 // plug the drains of a steam machine, and its steam moves the lever of the exit.
 static const LevelSheet level6 = {
@@ -82,7 +80,6 @@ class gamecontainer6 : public Level {
     scenes.script("drum", "a1", [this] { drumfun1(); });
     scenes.script("drum", "a2", [] {});
   }
-  void layOut() override { maze.layOut(); }
 
  private:
   // It opens nothing, but the duck in it is always ready for another round.

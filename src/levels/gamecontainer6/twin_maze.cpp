@@ -11,7 +11,9 @@ static constexpr int stepsInTick = 3, keys = 4, kerbs = 67;
 static constexpr stage::Glow touched{0xff0000ff, 6};
 
 TwinMaze::TwinMaze(Level& level, Value<int>& firstHome, Value<int>& secondHome)
-    : Unit(level), balls{{1, {130.25, 419.25}, firstHome}, {2, {711.85, 418.8}, secondHome}} {}
+    : Unit(level), balls{{1, {130.25, 419.25}, firstHome}, {2, {711.85, 418.8}, secondHome}} {
+  level.puzzle.layOut = [this] { layOut(); };
+}
 
 Clip& TwinMaze::part(const char* prefix, int number) const {
   return clip(sheet().puzzle.clip + "." + prefix + std::to_string(number));

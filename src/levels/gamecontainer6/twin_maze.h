@@ -3,8 +3,6 @@
 
 namespace levels {
 
-using namespace framework;
-
 // A basin with two ducks, the balls `b1` and `b2`, and a drain for each, `k1` and `k2`. A held key moves both
 // at once; the kerbs `h1` to `h67` of the drawing stop each one by itself. A duck that has reached its drain
 // stays there.

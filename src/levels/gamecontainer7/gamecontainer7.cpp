@@ -4,8 +4,6 @@
 
 namespace levels {
 
-using namespace framework;
-
 // The boiler family. Their picture tells the pressures that free the steam whistle; it wakes the pump's
 // control box, and there the three of them wait with their faces awry. Put right, they make steam for the exit.
 static const LevelSheet level7 = {
@@ -104,8 +102,8 @@ class gamecontainer7 : public Level {
     scenes.script("puz4", "a2", [this] { puz4fun2(); });
     scenes.script("puz4", "a3", [this] { puz4fun3(); });
     scenes.script("puz4", "a4", [this] { puz4fun4(); });
+    puzzle.layOut = [this] { faces[clip("puz57").frame() - 1].layOut(); };
   }
-  void layOut() override { faces[clip("puz57").frame() - 1].layOut(); }
 
   // Behind the gauges waits the whistle.
   Hint HintCountFun1() override {
@@ -217,7 +215,7 @@ class gamecontainer7 : public Level {
       input.release(held);
       if (puzzle.solved()) return;  // skipped meanwhile
       clip("puz57").gotoAndStop(number + 1);
-      layOut();
+      puzzle.layOut();
     });
   }
 };

@@ -11,6 +11,7 @@ static constexpr double swaps = 250, tilts = 300, degrees = -1.5, slides = -18, 
 static const Numbered bySize = {1, 2, 3, 4, 5}, balanced = {4, 3, 2, 1, 5};
 
 Airlift::Airlift(Level& level) : Unit(level), johns(level, "puz11.bar", "j", swaps) {
+  level.puzzle.layOut = [this] { layOut(); };
   level.puzzle.putRight = [this] { hang(balanced); };
 }
 

@@ -3,8 +3,6 @@
 
 namespace levels {
 
-using namespace framework;
-
 // Five long johns lift an iron bar. Big ones pull harder, and hardest at the ends; the bar only comes out of its brackets
 // if it rises level. A touch picks one, a touch on another one lets the two change places.
 class Airlift : public Unit {

@@ -4,8 +4,6 @@
 
 namespace levels {
 
-using namespace framework;
-
 // An iron bar lies across the exit, and somebody uses it as a clothes rail. Three pairs of scales tell what the washing
 // weighs, the steam cock wants to know, and full of steam the long johns carry the bar off, if only it hangs level.
 static const LevelSheet level8 = {
@@ -46,7 +44,6 @@ class gamecontainer8 : public Level {
     props.add(Box{.clip = "puz3", .progress = puzzle4, .lock = wheels, .clueSeen = once(puzzle1)});
     props.add(WayIn{.clip = "puz4", .progress = puzzle6, .free = once(puzzle4, 2)});
   }
-  void layOut() override { airlift.layOut(); }
 };
 
 std::unique_ptr<Level> make8(stage::Stage& stage) { return std::make_unique<gamecontainer8>(stage); }

@@ -4,8 +4,6 @@
 
 namespace levels {
 
-using namespace framework;
-
 // Our mouse has knitted a scarf for years. It hangs to dry through three rooms, and its fringe is tied to the exit's lever,
 // high under the ceiling. Wool that is washed too hot shrinks: so a cold family gets its jumpers, and its steam does the rest.
 static const LevelSheet level9 = {
@@ -55,7 +53,6 @@ class gamecontainer9 : public Level {
     props.add(WayIn{.clip = "puz4", .progress = puzzle6, .free = once(puzzle4, 2), .sound = "boxopen"});
     props.add(Lever{.clip = "puz5", .progress = puzzle8, .free = once(puzzle7, 3)});
   }
-  void layOut() override { jumpers.layOut(); }
 
   // The scarf is long, and meant to be read from afar.
   void arrived(const std::string&) override {

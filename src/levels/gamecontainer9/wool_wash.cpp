@@ -12,6 +12,7 @@ static constexpr double deep = 190, dropIn = 200, hopOut = 300, putOn = 400;
 enum Soap { some = 1, none };
 
 WoolWash::WoolWash(Level& level, const Numbered& sizes) : Unit(level), sizes(sizes) {
+  level.puzzle.layOut = [this] { layOut(); };
   level.puzzle.putRight = [this] { dress(0); };
 }
 

@@ -3,8 +3,6 @@
 
 namespace levels {
 
-using namespace framework;
-
 // Five jumpers are far too big, and every wash takes stripes off those that lie in the copper: one, two or four, as hot as
 // it is. There is soap for one wash of each kind, and a jumper may go in more than once.
 //
