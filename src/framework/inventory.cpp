@@ -6,7 +6,7 @@
 
 namespace framework {
 
-static constexpr double openY = 444.2, closedY = 538.2, barX = 381.15, pause = 300;
+static constexpr double openY = 444.2, closedY = 590, barX = 381.15, pause = 300;
 
 Inventory::Inventory(Level& level) : Unit(level), invFrameHint(values(), "invFrameHint") {}
 
@@ -97,7 +97,12 @@ void Inventory::invton() { close(1000); }
 // After a moment, unless something brings it back by then.
 void Inventory::close(double ms) {
   stage().clock.cancel(closing);
-  closing = stage().clock.after(pause, level.life, [this, ms] { slide(closedY, ms, [this] { showButtons(!level.puzzle.isOpen()); }); });
+  closing = stage().clock.after(pause, level.life, [this, ms] {
+    slide(closedY, ms, [this] {
+      clip("mcContent").visible = false;
+      showButtons(!level.puzzle.isOpen());
+    });
+  });
 }
 
 // ---------------------------------------------------------------- items

@@ -138,10 +138,10 @@ void Props::add(const Steps& thing) {
 // ---------------------------------------------------------------- boxes
 
 static int openValue(const Box& box) { return box.shut ? 2 : 1; }
+static std::string labelOf(const Box& box, int step) { return "a" + std::to_string(box.shut + step); }
 
 void Props::add(const Box& box) {
-  auto label = [&box](int step) { return "a" + std::to_string(box.shut + step); };
-  const std::string shut = label(0), lock = label(1), open = label(2);
+  const std::string shut = labelOf(box, 0), lock = labelOf(box, 1), open = labelOf(box, 2);
   box.lock.locks(box.clip, [this, box] { this->open(box); });
   Task task{.done = [box] { return box.progress >= openValue(box); }, .ready = box.clueSeen};
   if (box.shut && !box.needsItem) task.fallsBack = fall(box.progress, 1);
@@ -180,6 +180,7 @@ void Props::arm(const Box& box) const {
 void Props::open(const Box& box) const {
   level.input.hold();
   box.progress = openValue(box);
+  level.scenes.announce(clip(box.clip), labelOf(box, 2));  // what springs out grows fast
   after(box.opens, [this, box] {
     box.lock.opening();
     clip(box.clip).play();

@@ -263,6 +263,14 @@ void Scenes::announce(const std::string& room) const {
   if (stage().soon) stage().soon(*level.draw(room));
 }
 
+void Scenes::announce(Clip& thing, const std::string& label) const {
+  if (!stage().soon) return;
+  const int frame = thing.frame();
+  thing.rewindTo(thing.frameOf(label));
+  stage().soon(thing);
+  thing.rewindTo(frame);
+}
+
 void Scenes::Main_Movetween(const std::string& target) {
   go(target);
   level.sound.playsound("footsnd");

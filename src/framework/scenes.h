@@ -30,6 +30,7 @@ class Scenes : public Unit {
   void downbtnfun1();                       // the way-out hint closes it
   void downbtnfun2();                       // the close button
   void hide(const std::string& clip) const; // if the scene has it
+  void announce(Clip&, const std::string& label) const;  // so it will look soon: its pictures get ready
 
   const ViewSheet* view(const std::string& label) const;  // null: no close-up
   bool isMain(const std::string& label) const;
@@ -51,7 +52,7 @@ class Scenes : public Unit {
   void settle(int visit);
 
   void walk(const std::string& target);
-  void announce(const std::string& room) const;  // it may show soon: its pictures get ready
+  void announce(const std::string& room) const;  // the same for a room
   void Main_Movetween(const std::string& target);
   void uncover();
   void mv_ClickFun(int number);

@@ -34,8 +34,8 @@ class gamecontainer18 : public Level {
   Value<int> puzzle8{values, "puzzle8"};    // the punch clock: 1 its slot is open, 2 clocked out
   Value<int> puzzle15{values, "puzzle15"};  // the exit is open
 
-  // The hour of leaf, fish, star, drop, key, bell, boot, spoon.
-  Value<Numbered> ansar42{values, "ansar42", {3, 5, 1, 4, 2, 6, 3, 2}, unsaved};
+  // The hour of leaf, fish, star, drop on the slip's left half; of key, bell, boot, spoon on the right one, back again.
+  Value<Numbered> ansar42{values, "ansar42", {1, 2, 3, 4, 4, 3, 2, 1}, unsaved};
   Wheels wheels{*this, {.answer = *ansar42, .effect = "btn5"}};
 
   Hands hands{*this};
@@ -51,6 +51,12 @@ class gamecontainer18 : public Level {
                   .chimes = true});
     props.add(WayIn{.clip = "puz4", .progress = puzzle6, .free = [this] { return reached(allRing); }, .sound = "boxopen"});
     props.add(Lever{.clip = "puz5", .progress = puzzle8, .free = [this] { return reached(homeTime); }});
+  }
+
+  void arrived(const std::string& label) override {  // what has been read is known from afar, too
+    if (label != "main3") return;
+    if (puzzle1 >= 1) legible(clip("puz1"));
+    if (puzzle2 >= 1) legible(clip("puz2"));
   }
 };
 

@@ -37,6 +37,7 @@ class gamecontainer19 : public Level {
   Value<int> puzzle6{values, "puzzle6"};    // the gate to the yard is open
   Value<int> puzzle7{values, "puzzle7"};    // the yard: 1 sorted or skipped, 2 the engine wants coal, 3 it has gone by
   Value<int> puzzle16{values, "puzzle16"};  // the exit is open
+  Value<int> page{values, "page", 1};       // at which the timetable lies open
 
   Value<Numbered> ansar42{values, "ansar42", {3, 5, 2, 4}, unsaved};  // the wagons of coal, ice, planks, barrels
   Wheels wheels{*this, {.answer = *ansar42, .effect = "btn7"}};
@@ -57,15 +58,14 @@ class gamecontainer19 : public Level {
     clip("puz1.btnRight").on(Event::press, {"page", [this] { turnPage(1); }});
     clip("puz1.pages").gotoAndStop(page);
     checkFrame();
+    if (puzzle1 >= 1) legible(clip("puz1"));
   }
 
  private:
-  int page = 1;  // at which the book lies open
-
   void turnPage(int by) {
-    Clip& pages = clip("puz1.pages");
     sound.playsound("papersnd");
-    pages.gotoAndStop(page += by);
+    page = page + by;
+    clip("puz1.pages").gotoAndStop(page);
     checkFrame();
   }
 

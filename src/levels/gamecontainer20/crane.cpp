@@ -8,7 +8,7 @@
 namespace levels {
 
 static constexpr int stands = 8, nobody = 9, bear = 6;     // the bear hangs on the first hook at the start
-static constexpr double eighth = 360 / stands, turning = 250, hopping = 180, looks = 16;
+static constexpr double eighth = 360 / stands, turning = 250, hopping = 180, looks = 16, patience = 10000;
 static constexpr stage::Glow touchedLast{0xffcc66ff, 8};
 static constexpr std::pair<const char*, int> turns[] = {{"c1", 1}, {"c2", -1}};
 
@@ -28,7 +28,6 @@ void Crane::puz11init() {
   turned = 0;
   land();
   deal(start, bear);
-  level.puzzle.invite(true);
   for (int h : {1, 2}) hook(h).on(Event::press, {"pull", [this, h](Touch& touch) { pull(h, touch.place); }});
   for (int k = 1; k <= stands; ++k) stand(k).on(Event::press, {"visit", [this, k] { visit(k); }});
   for (auto [name, eighths] : turns) {
@@ -47,6 +46,15 @@ void Crane::deal(const Numbered& animals, int hung) const {
 
 void Crane::light() const {
   for (int k = 1; k <= stands; ++k) clip("puz11.l" + std::to_string(k)).gotoAndStop(stand(k).frame() == goal[size_t(k)] ? "lit" : "out");
+}
+
+// Whoever doesn't know what to do with the bear sees a glimmer round the honey.
+void Crane::wait() {
+  level.puzzle.invite(false);
+  stage().clock.cancel(hint);
+  hint = after(patience, [this] {
+    if (hook(1).frame() == bear) level.puzzle.invite(true);
+  });
 }
 
 // ---------------------------------------------------------------- turning
@@ -72,6 +80,7 @@ void Crane::arrive() {
 }
 
 void Crane::land() {
+  wait();
   if (grip) letGo();
   stage().clock.stopTweens(this);
   showAt(turned * eighth);
@@ -95,7 +104,6 @@ double Crane::pulledBy() const { return std::remainder(fingerAt() - *grip, 360);
 void Crane::pull(int h, stage::Point place) {
   land();
   if (level.puzzle.solved()) return;
-  level.puzzle.invite(false);
   pulled = h;
   const stage::Point own = clip("puz11").onStage().back(place);
   finger().x = own.x, finger().y = own.y;
@@ -169,7 +177,6 @@ void Crane::settle() {
 void Crane::visit(int k) {
   land();
   if (level.puzzle.solved()) return;
-  level.puzzle.invite(false);
   exchange(k, turned * eighth);
 }
 

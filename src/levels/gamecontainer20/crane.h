@@ -44,6 +44,7 @@ class Crane : public Unit {
   void endHops();
   void showAt(double angle) const;
   const Numbered &start, &goal;
+  void wait();                     // for the next touch
   void light() const;              // a bulb for every animal before its food
   int turned = 0;                  // in eighths, clockwise
   struct Hop {
@@ -56,6 +57,7 @@ class Crane : public Unit {
   std::optional<double> grip;      // where the finger took hold, in degrees
   int pulled = 0;                  // the hook
   int next = 0;                    // the next look at it
+  int hint = 0;                    // to come
 };
 
 }  // namespace levels
