@@ -90,7 +90,7 @@ ClipPtr Level::draw(const std::string& name) {
                   "drawing is missing, and art/framework has none either");
     made = std::make_shared<Clip>(name);
   }
-  showAnswer(*made, answers, !scenes.isMain(name) || !at(name));
+  showAnswer(*made, answers, !scenes.isMain(name));
   listen(*made, sound);
   return made;
 }

@@ -93,6 +93,8 @@ void Scenes::build() {
   parts.clear();
   clip("veil").visible = open;
   const ClipPtr drawn = level.draw(drawing);
+  for (const ViewSheet& view : sheet().views)
+    if (view.scene == drawing && wasSeen(view)) level.legible(drawn->piece(clipOf(view.number)));
   for (const Clip::Part& piece : std::vector(drawn->parts)) {
     const ClipPtr part = partOf(piece);
     const bool backdrop = part->name == "fbg_1";
@@ -188,6 +190,10 @@ void Scenes::arriveInScene(const std::string& scene) {
 }
 
 bool Scenes::isThere(const ViewSheet& view) const { return !view.comes || level.reached(*view.comes); }
+
+bool Scenes::wasSeen(const ViewSheet& view) const {
+  return view.seen.empty() || at(hotspotOf(view.number)) || level.variable(view.seen) >= 1;
+}
 
 void Scenes::showProgress() const {
   for (const ViewSheet& view : sheet().views) {

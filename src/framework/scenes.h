@@ -47,6 +47,7 @@ class Scenes : public Unit {
   void arrive(int visit);
   void arriveInScene(const std::string& scene);
   bool isThere(const ViewSheet&) const;     // not yet, if something has to be done first
+  bool wasSeen(const ViewSheet&) const;     // the close-up, at least just now: the room shows what its clue says
   void showProgress() const;
   void showRooms(Clip& map) const;
   void settle(int visit);

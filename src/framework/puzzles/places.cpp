@@ -1,10 +1,10 @@
 #include "framework/puzzles/places.h"
 
-#include <algorithm>
 #include <cmath>
 #include <utility>
 
 #include "framework/level.h"
+#include "framework/puzzles/lift.h"
 
 namespace framework {
 
@@ -32,10 +32,7 @@ Numbered Places::all() const {
 }
 
 void Places::lift(int place) const {
-  Clip &lifted = at(place), &around = *lifted.parent;
-  int front = 0;
-  for (int k = 1; k <= int(homes.size()); ++k) front = std::max(front, around.indexOf(at(k)));
-  around.add(lifted.shared_from_this(), front);
+  liftAmong(at(place), int(homes.size()), [this](int k) -> Clip& { return at(k); });
 }
 
 void Places::travel(std::vector<Way> ways, int left, std::function<void()> landed, std::optional<Point> around) {

@@ -5,6 +5,7 @@
 
 #include "framework/level.h"
 #include "framework/proofread.h"
+#include "framework/puzzles/lift.h"
 
 namespace framework {
 
@@ -66,7 +67,7 @@ void TileSwap::pressed(Touch& touch) {
   level.sound.playsound(tiles.pick);
   held = k;
   Clip& taken = tile(k);
-  if (taken.parent) taken.parent->toFront(taken);
+  liftAmong(taken, count(), [this](int other) -> Clip& { return tile(other); });
   taken.glow = tiles.glow;
   hand = from(taken);
   stage().drag(taken);

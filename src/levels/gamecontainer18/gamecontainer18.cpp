@@ -52,12 +52,6 @@ class gamecontainer18 : public Level {
     props.add(WayIn{.clip = "puz4", .progress = puzzle6, .free = [this] { return reached(allRing); }, .sound = "boxopen"});
     props.add(Lever{.clip = "puz5", .progress = puzzle8, .free = [this] { return reached(homeTime); }});
   }
-
-  void arrived(const std::string& label) override {  // what has been read is known from afar, too
-    if (label != "main3") return;
-    if (puzzle1 >= 1) legible(clip("puz1"));
-    if (puzzle2 >= 1) legible(clip("puz2"));
-  }
 };
 
 std::unique_ptr<Level> make18(stage::Stage& stage) { return std::make_unique<gamecontainer18>(stage); }

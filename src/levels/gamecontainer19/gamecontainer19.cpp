@@ -58,7 +58,6 @@ class gamecontainer19 : public Level {
     clip("puz1.btnRight").on(Event::press, {"page", [this] { turnPage(1); }});
     clip("puz1.pages").gotoAndStop(page);
     checkFrame();
-    if (puzzle1 >= 1) legible(clip("puz1"));
   }
 
  private:

@@ -60,6 +60,7 @@ void Parade::z4movfun(const std::vector<int>& line) {
     room = room || nobody;
   }
   if (!marching.empty()) field.travel(marching, sand, [this] { z43checkans(); });
+  else if (!room) stage().refuse(field.at(line.front()));  // who stands at the edge
 }
 
 void Parade::z43checkans() {

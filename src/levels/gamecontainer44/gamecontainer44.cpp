@@ -41,7 +41,7 @@ class gamecontainer44 : public Level {
   Value<int> puzzle8{values, "puzzle8"};    // the lever: 1 free, 2 pulled
   Value<int> puzzle15{values, "puzzle15"};  // the exit is open
 
-  Value<Numbered> ansar2{values, "ansar2", {2, 5, 3, 1, 4, 5, 2, 3, 4}, unsaved};  // who has walked there
+  Value<Numbered> ansar2{values, "ansar2", {2, 3, 2, 2, 4, 2, 2, 5, 2}, unsaved};  // who has walked there
   Wheels wheels{*this, {.answer = *ansar2, .effect = "btn7"}};
 
   Tunnels tunnels{*this};

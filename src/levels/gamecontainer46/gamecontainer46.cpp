@@ -48,7 +48,7 @@ class gamecontainer46 : public Level {
   Value<int> puzzle7{values, "puzzle7"};    // the wheel: 1 all eight burn or skipped, 2 the bridge is lit
   Value<int> puzzle15{values, "puzzle15"};  // the bridge is down
 
-  Value<Numbered> ansar2{values, "ansar2", {2, 4, 1, 3, 2, 1, 4, 2, 3}, unsaved};  // matches for each lantern, the largest first
+  Value<Numbered> ansar2{values, "ansar2", {1, 2, 1, 2, 3, 2, 3, 4, 3}, unsaved};  // matches for each lantern, the largest first
   Wheels wheels{*this, {.answer = *ansar2, .effect = "btn1", .button = "", .opensSilently = true}};
 
   // One crank turns the wheel back by a quarter, the other on by three eighths. Only the lantern on top changes.

@@ -32,13 +32,13 @@ static const LevelSheet level47 = {
 class gamecontainer47 : public Level {
   Value<int> puzzle1{values, "puzzle1"};    // the forecast has been read
   Value<int> puzzle4{values, "puzzle4"};    // the weather board: 1 its flap is open, 2 the weather is ordered
-  Value<int> puzzle5{values, "puzzle5"};    // the skylight: 1 free, 2 open
+  Value<int> puzzle5{values, "puzzle5"};    // the window to the roofs: 1 free, 2 open
   Value<int> puzzle7{values, "puzzle7"};    // the weathercocks: 1 right or skipped, 2 the wind blows into the sail
   Value<int> puzzle8{values, "puzzle8"};    // the gate's winch: 1 free, 2 the sail is up, 3 the rope is off
   Value<int> puzzle15{values, "puzzle15"};  // the gate has sailed
 
   // From one o'clock to twelve: 1 rain, 2 cloud, 3 lightning, 4 sun.
-  Value<Numbered> ansar2{values, "ansar2", {1, 1, 3, 1, 2, 1, 1, 3, 1, 1, 2, 4}, unsaved};
+  Value<Numbered> ansar2{values, "ansar2", {1, 3, 1, 3, 1, 2, 1, 2, 1, 1, 1, 4}, unsaved};  // 1 rain, 2 cloud, 3 lightning, 4 sun
   Wheels wheels{*this, {.answer = *ansar2, .effect = "btn3", .button = "", .opensSilently = true}};
 
   Steppers weathercocks{*this, {.clip = "puz11",

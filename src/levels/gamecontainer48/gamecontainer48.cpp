@@ -41,7 +41,7 @@ class gamecontainer48 : public Level {
   Value<int> puzzle7{values, "puzzle7"};    // the stair: 1 stands or skipped, 2 he is in bed
   Value<int> puzzle15{values, "puzzle15"};  // the exit is open
 
-  Value<Numbered> ansar2{values, "ansar2", {3, 1, 4, 2, 2, 1, 3, 4, 2}, unsaved};  // 1 cross, 2 star, 3 spoon, 4 shell
+  Value<Numbered> ansar2{values, "ansar2", {3, 1, 3, 2, 4, 2, 3, 1, 3}, unsaved};  // 1 cross, 2 star, 3 spoon, 4 shell
   Wheels wheels{*this, {.answer = *ansar2, .effect = "btn5", .button = "", .opensSilently = true}};
 
   Steppers stair{*this, {.clip = "puz51",
