@@ -74,6 +74,41 @@ TEST(OwnPuzzles, TheYardRepeatsWhatThePlayerHasDoneOnce) {
   EXPECT_TRUE(yard.player.level->puzzle.solved()) << "a hurried finger finds everything done";
 }
 
+TEST(OwnPuzzles, AnotherWagonIsPickedAtOnce) {
+  Board yard(19);
+  enum { ice = 1 };
+  yard.play({"click n15", "click n4", "click n8", "wait 400"});
+  EXPECT_EQ(yard.frame("n8"), ice);
+}
+
+TEST(OwnPuzzles, AToolHangsWhereItIsDropped) {
+  Board wall(17);
+  enum { filled = 1, empty };
+  wall.play({"drag puz11.a6 puz11.a13", "drag puz11.a2 puz11.a9"});
+  EXPECT_EQ(wall.frame("puz11.a13"), filled);
+  EXPECT_EQ(wall.frame("puz11.a9"), empty) << "it isn't turned yet";
+  wall.play({"drag puz11.a2 puz11.dummy", "drag puz11.a2 puz11.a9"});
+  EXPECT_EQ(wall.frame("puz11.a9"), filled);
+}
+
+TEST(OwnPuzzles, TheLiftStaysWhereItStopped) {
+  Board house(23);
+  enum { empty = 9 };
+  for (int room : {8, 1, 3, 2, 8, 7, 5, 1, 3, 2, 8, 7, 5, 4, 6, 7, 8, 2, 3, 1})
+    house.play({"click puz11.q" + std::to_string(room), "wait 300"});
+  house.play({"wait 700", "leave"});
+  EXPECT_EQ(house.frame("puz11.q8"), empty) << "downstairs";
+}
+
+TEST(OwnPuzzles, ARingTurnsAsLongAsItIsHeld) {
+  Board window(29);
+  const auto upright = [&window] { return window.player.level->clip("puz11.c1").at("upright"); };
+  window.play({"press puz11.c1", "wait 2900"});
+  EXPECT_FALSE(upright()) << "past it";
+  window.play({"release", "wait 300", "press puz11.c1", "wait 2600", "release", "wait 300"});
+  EXPECT_TRUE(upright());
+}
+
 TEST(OwnPuzzles, TheCraneExchangesWhoStandsForWhoHangs) {
   Board ride(20);
   enum { bear = 6, mouse };
@@ -169,6 +204,7 @@ TEST(OwnPuzzles, AFewTapsKeepAWeathercockTurning) {
   EXPECT_EQ(roofs.frame("puz11.wind"), 6) << "it needs seven";
   tap(5, 2);
   EXPECT_EQ(roofs.frame("puz11.wind"), 6) << "a tap too many";
+  EXPECT_NE(roofs.player.level->clip("puz11.n5").shaken, 0);
 }
 
 TEST(OwnPuzzles, AFingerPushesBalesOutOfABallsLane) {

@@ -1,4 +1,4 @@
-// Nobody has to wait for what still travels, and a finger that glides on leads along what it holds.
+// Nobody has to wait for what still travels. A finger that glides on leads along what it holds, or brings it where it is let go.
 #include "framework/puzzles/slide.h"
 
 #include <gtest/gtest.h>
@@ -16,6 +16,9 @@ TEST(Slide, AHurriedFingerSolvesWholeBoards) {
       {12, "puz51.n", {{7, 4}, {9, 10}, {6, 9}, {18, 17}, {14, 18, 19}, {17, 18}, {16, 17}, {13, 16}}},
       {24, "puz11.q", {{5}, {1}, {2}, {7}, {9}, {4}, {6}, {5}, {1}}},
       {25, "puz51.q", {{8}, {7}, {4}, {5}, {2}, {1}, {4}, {7}, {5}, {2}, {3}, {10}, {9}, {6}, {3}, {10}}},  // the tray stays free
+      {8, "puz11.bar.j", {{1, 4}, {2, 3}}},
+      {22, "puz11.q", {{12, 1}, {15, 2}, {18, 3}, {16, 4}, {13, 5}, {17, 7}, {11, 8}, {14, 9}}},
+      {30, "puz11.q", {{3, 6}, {5, 7}, {1, 8}, {4, 9}, {2, 10}}},
   };
   for (const auto& board : boards) {
     stage::Speakers speakers("sounds");

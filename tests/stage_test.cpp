@@ -120,6 +120,15 @@ TEST_F(StageTest, TouchesReachTheTopmostAreaAndThoseAround) {
   }
 }
 
+// Groups hold a drawing together and are no clips of their own: what is in them is nearer than another clip's.
+TEST_F(StageTest, APathLeadsThroughNamelessGroupsFirst) {
+  Clip& puzzle = add("puzzle");
+  add("glass", 1, &add("drum", 1, &puzzle));
+  Clip& own = add("glass", 1, &add("", 1, &add("", 1, &puzzle)));
+  EXPECT_EQ(stage.find("puzzle.glass"), &own);
+  EXPECT_NE(stage.find("puzzle.drum.glass"), &own);
+}
+
 TEST_F(StageTest, AClickEndsWhereItBegan) {
   Clip& a = add("a");
   Clip& b = add("b", 1, nullptr, {100, 0, 50, 50});

@@ -23,6 +23,7 @@ const std::vector<Way> ways = {
      "c2 swp1 c1x2 swp1 c1x2 swp1 c1 swp1 c2x3 swp1 c2x3 swp1 c1 swp1 c2x2 swp1 c1x2 swp1 c2 swp1 c1x2 swp1 c1 swp1 c1x3 "
      "swp1 c2x2 swp1"},
     {24, "puz11", "q4 q1 q5 q8 q4 q1 q2 q6 q7 q8 q9 q5 q1 q2 q6 q7 q8 q4 q1"},
+    {35, "puz51", "n3 n5 n7 n12 n13 n16 n19 n21 n24"},
     {47, "puz11", "n1 n2 n3x4 n4x2 n5x7 n6x3 n7x10 n8x4 n9 n10x5 n11x4 n12x6"},
 };
 
@@ -48,7 +49,7 @@ TEST(Taps, SolveWhatAFingerCanAlsoLead) {
         stage.press(middle), stage.release(middle);
       }
     }
-    stage.advance(300);
+    stage.advance(1200);
     EXPECT_TRUE(level->puzzle.solved()) << "level " << way.level;
     host.unload();
   }

@@ -87,11 +87,14 @@ void Scenes::build() {
   Clip& stageClip = level.gameMc();
   const ViewSheet* open = view(now);
   const std::string drawing = open ? open->scene : now;
+  Clip& veil = clip("veil");
+  veil.hearsThroughLock = false;
+  veil.off(Event::press);
   if (!isMain(drawing) && now != sheet().puzzle.label) return;  // the end panels lie over the last scene
   for (const ClipPtr& clip : parts)
     if (clip->parent) clip->parent->remove(*clip);
   parts.clear();
-  clip("veil").visible = open;
+  veil.visible = open;
   const ClipPtr drawn = level.draw(drawing);
   for (const ViewSheet& view : sheet().views)
     if (view.scene == drawing && wasSeen(view)) level.legible(drawn->piece(clipOf(view.number)));
@@ -100,7 +103,7 @@ void Scenes::build() {
     const bool backdrop = part->name == "fbg_1";
     if (part->name.starts_with("zoom") && !isMain(now)) part->visible = false;
     if (backdrop) clip("fbg").add(part);
-    else stageClip.add(part, stageClip.indexOf(clip("veil")));
+    else stageClip.add(part, stageClip.indexOf(veil));
     parts.push_back(part);
   }
   if (open) standInView(clip(clipOf(open->number)));
@@ -358,7 +361,17 @@ void Scenes::done(const std::string& label, double ms) {
 
 void Scenes::downbtnfun2() {
   if (now == sheet().puzzle.label) return leavePuzzleView();
+  Clip& veil = clip("veil");
+  veil.hearsThroughLock = true;
+  veil.on(Event::press, {"hurry", [this](Touch& touch) { hurryBack(touch.place); }});
   rewind(true, [this] { go(backFrame); });
+}
+
+// Nobody has to wait for a view that closes: the touch is for what lies there in the room. A second one on the close button
+// isn't.
+void Scenes::hurryBack(stage::Point touched) {
+  while (view(now) && stage().clock.hurry(level.visit, 2 * flight)) {}
+  if (!view(now) && !clip("downbt").bounds().holds(touched)) stage().press(touched);
 }
 
 void Scenes::downbtnfun1() {

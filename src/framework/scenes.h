@@ -60,6 +60,7 @@ class Scenes : public Unit {
   void text_Movetween(const std::string& label);
   void flyBack(std::function<void()> after);
   void rewind(bool byButton, std::function<void()> after);
+  void hurryBack(stage::Point touched);
   void leavePuzzleView();
 
   std::string now;

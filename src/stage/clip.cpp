@@ -172,10 +172,10 @@ Clip* Clip::find(std::string_view path) const {
   std::vector<const Clip*> level{this};
   while (!level.empty()) {
     std::vector<const Clip*> below;
-    for (const Clip* around : level)
-      for (const Part& part : around->parts)
+    for (size_t k = 0; k < level.size(); ++k)
+      for (const Part& part : level[k]->parts)
         if (auto* child = std::get_if<ClipPtr>(&part)) {
-          below.push_back(child->get());
+          ((*child)->name.empty() ? level : below).push_back(child->get());
           if ((*child)->name != first) continue;
           Clip* found = dot == std::string_view::npos ? child->get() : (*child)->find(path.substr(dot + 1));
           if (found && present(found)) return found;

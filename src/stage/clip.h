@@ -27,7 +27,8 @@ struct Touch {
   Point place;  // on the stage
 };
 
-enum class Event { press, release, click, over, out, leave };
+// `pull`: the finger that has pressed it moves, wherever to.
+enum class Event { press, release, click, over, out, leave, pull };
 
 // What a listener runs. Two of the same thing on the same clip count once, so a scene may arm its
 // clips as often as it likes.
@@ -150,8 +151,8 @@ struct Clip : std::enable_shared_from_this<Clip> {
   void toFront(Clip&);
   int indexOf(const Clip&) const;
   std::vector<ClipPtr> children() const;
-  // A clip inside, at any depth, nearest first; "a.b" looks for b inside a. Null if there is none. Of several
-  // with this name the present frame has the first say.
+  // A clip inside, at any depth, nearest first; "a.b" looks for b inside a. What a nameless group holds is as near as the
+  // group. Null if there is none. Of several with this name the present frame has the first say.
   Clip* find(std::string_view path) const;
   // The same for one that must be there: if the art lacks it, that is reported, and an empty clip takes its place.
   Clip& piece(std::string_view path);

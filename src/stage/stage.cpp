@@ -41,6 +41,12 @@ Clip* Stage::reached(Point p) const {
   return nullptr;
 }
 
+bool Stage::touched(const Clip& clip) const {
+  const Clip* found = pressed.get();
+  while (found && found != &clip) found = found->parent;
+  return found;
+}
+
 // A listener may take clips off the stage, so the way up is noted before anyone is told.
 void Stage::tell(Event event, ClipPtr target, Point place) {
   std::vector<ClipPtr> way;
@@ -72,6 +78,7 @@ void Stage::move(Point p) {
     Point own = held->parent ? held->parent->onStage().back(p) : p;
     held->x = own.x - grip.x, held->y = own.y - grip.y;
   }
+  if (const ClipPtr pulled = pressed; pulled && pulled->onTheStage()) tell(Event::pull, pulled, p);
   ClipPtr now = keep(reached(p));
   if (now == under) return;
   comeBack();

@@ -29,6 +29,7 @@ class Stage : public Clip {
   void leave();  // off the stage: ends a drag, clicks nothing
   Clip* reached(Point) const;  // the topmost clip that a touch at this point reaches
   bool touched() const { return pressed != nullptr; }  // a finger rests on something
+  bool touched(const Clip&) const;                     // on this, wherever it has glided meanwhile
   void drag(Clip&);            // follows the finger from now on, keeping its distance
   void drop();
   Clip* dragged() const { return held.get(); }

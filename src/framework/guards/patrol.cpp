@@ -36,12 +36,12 @@ void Patrol::show() {
     }
 }
 
-// The eye tells whether he looks. He walks on when he has gone: what it says is always true.
+// The eye tells whether he looks. He walks on when he has gone: what it says is always true. A touch on the gate sends the
+// prisoner through, and so does one on himself.
 void Patrol::arm() {
-  Clip& gate = clip("escape_dr");
-  gate.on(Event::press, {"gate", [this] { touchGate(); }});
+  for (auto name : {"escape_dr", "char1", "char2"}) clip(name).on(Event::press, {"gate", [this] { touchGate(); }});
   clip("hidezm").on(Event::press, {"seen", [this] { explain(); }});
-  Clip &guard = clip("police"), &sign = gate.piece("eye");
+  Clip &guard = clip("police"), &sign = clip("escape_dr.eye");
   if (!onDuty()) return sign.gotoAndStop(2);
   guard.onLabel("a1", [&sign] { sign.gotoAndStop(2); });
   guard.onLabel("a2", [&sign] { sign.gotoAndStop(1); });

@@ -1,7 +1,5 @@
 #include "framework/puzzles/keypad.h"
 
-#include <algorithm>
-
 #include "framework/level.h"
 #include "framework/proofread.h"
 #include "framework/puzzles/pressed.h"
@@ -32,12 +30,12 @@ void Keypad::type(Numbered keys) {
 void Keypad::press(int key) {
   level.sound.playsound(pad.press);
   showPressed(level, part("i" + std::to_string(key)));
-  Numbered longer = typed;
-  longer.push_back(key);
-  type(std::move(longer));
-  if (typed == answer) return open();
-  const bool mayBecomeRight = typed.size() < answer.size() && std::equal(typed.begin(), typed.end(), answer.begin());
-  if (!mayBecomeRight) stage().refuse(part("txt"));
+  const bool full = typed.size() == answer.size();
+  Numbered keys = full ? Numbered() : typed;
+  keys.push_back(key);
+  type(std::move(keys));
+  if (typed == answer) return host().extrasdSoundFun(), open();
+  if (typed.size() == answer.size()) stage().refuse(part("txt"));
 }
 
 void Keypad::needs(const Proofreader& reader) const {

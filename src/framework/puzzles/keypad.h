@@ -10,7 +10,8 @@ struct KeypadSheet {
   std::string press = "click", clear = "click";
 };
 
-// A lock that opens as soon as the right number stands in its display `txt`. A wrong one stays until `clr` clears it.
+// A lock that opens as soon as the right number stands in its display `txt`. A wrong one shakes once it is as long, and the
+// next key begins anew; so does `clr`.
 class Keypad : public Lock {
  public:
   Keypad(Level& level, KeypadSheet sheet) : Lock(level, sheet.answer), pad(std::move(sheet)) {}

@@ -25,16 +25,12 @@ void OneStroke::layOut() {
     Clip& dot = part("q", k);
     dot.gotoAndStop(1);
     dot.on(Event::press, {join, [this, k] {
-                            resting = k == end;
-                            if (!resting) touch(k);
+                            if (k != end) touch(k);
                           }});
     dot.on(Event::over, {join, [this, k] {
                            const int edge = stage().touched() ? edgeTo(k) : 0;
                            if (edge && !drawn[size_t(edge)]) touch(k);
                          }});
-    dot.on(Event::click, {join, [this, k] {
-                            if (resting) touch(k);
-                          }});
   }
   movePen(0);
 }
@@ -46,7 +42,6 @@ void OneStroke::putRight() {
 }
 
 void OneStroke::touch(int dot) {
-  resting = false;
   level.sound.playsound(path.effect);
   const int edge = edgeTo(dot);
   if (end && (!edge || drawn[size_t(edge)])) {
@@ -63,7 +58,7 @@ void OneStroke::touch(int dot) {
   movePen(dot);
   if (!complete()) return;
   for (int k = 1; k <= path.dots; ++k)
-    for (Event event : {Event::press, Event::over, Event::click}) part("q", k).off(event, join);
+    for (Event event : {Event::press, Event::over}) part("q", k).off(event, join);
   level.puzzle.solve();
 }
 

@@ -14,8 +14,8 @@ struct StrokeSheet {
 };
 
 // Dots to be joined in one stroke, no edge twice, by a tap on each dot or by a finger that glides from dot to
-// dot. Whoever goes wrong begins again: the tap that leads nowhere wipes the stroke. A gliding finger only ever
-// draws. Nothing of it is saved.
+// dot. Whoever goes wrong begins again: a tap on a dot to which nothing leads wipes the stroke. A gliding finger only
+// ever draws. Nothing of it is saved.
 //
 // A dot is on frame 1, or 2 once the stroke has come by. An edge is drawn on frame 1 and open on frame 2,
 // where a clip `lost` may show for a moment how its line falls.
@@ -37,7 +37,6 @@ class OneStroke : public Unit {
   const StrokeSheet path;
   std::vector<bool> drawn, passed;          // edges and dots, by number
   int end = 0;                              // the dot where the stroke ends; 0: it has not begun
-  bool resting = false;                     // the finger has come back to that dot: to draw on, or to tap it
 };
 
 }  // namespace framework

@@ -13,14 +13,19 @@ static constexpr const char* touch = "slide";
 Slide::Slide(Level& level, SlideSheet sheet)
     : Unit(level), board(std::move(sheet)), places(level, board.clip, board.place, board.time) {
   level.puzzle.layOut = [this] { layOut(); };
-  level.puzzle.putRight = [this] { deal(board.goals.front()); };
+  level.puzzle.putRight = [this] { putRight(1); };
 }
+
+void Slide::putRight(int goal) { deal(board.goals[size_t(goal) - 1]); }
 
 void Slide::layOut() {
   deal(board.start);
   for (int k = 1; k <= int(board.start.size()); ++k) {
     places.at(k).on(Event::press, {touch, [this, k] { press(k); }});
     places.at(k).on(Event::over, {touch, [this, k] { glide(k); }});
+    places.at(k).on(Event::click, {touch, [this] {
+                                     if (again && !board.runs) letGo();
+                                   }});
   }
 }
 
@@ -44,8 +49,6 @@ std::vector<int> Slide::beside(int place) const {
   std::vector<int> found;
   for (auto [one, other] : board.links)
     if (one == place || other == place) found.push_back(one == place ? other : one);
-  for (int k = 1; board.links.empty() && k <= int(board.start.size()); ++k)
-    if (k != place) found.push_back(k);
   return found;
 }
 
@@ -86,17 +89,17 @@ std::optional<Places::Way> Slide::way(int from, int to) const {
 void Slide::press(int place) {
   places.land();
   if (level.puzzle.solved()) return;
+  level.sound.playsound(board.touch);
   held = isFree(place) || board.picks ? place : 0;
+  again = picked == place;
   if (isFree(place)) {
     const auto there = picked ? way(picked, place) : std::nullopt;
     if (there) send(*there);
     else letGo();
     return;
   }
-  level.sound.playsound(board.touch);
   if (board.picks) {
-    if (picked && !board.runs) letGo();
-    else pick(place);
+    pick(place);
   } else if (const auto room = ways(place); !room.empty()) {
     send(room.front());
   } else {
@@ -144,7 +147,7 @@ void Slide::letGo() {
 // Whether the picked piece can go there.
 void Slide::show(int place, bool open) const {
   if (!board.mark.empty()) places.at(place).piece(board.mark).visible = open;
-  else if (!board.links.empty()) places.at(place).glow = open ? std::optional(board.glow) : std::nullopt;
+  else places.at(place).glow = open ? std::optional(board.glow) : std::nullopt;
 }
 
 void Slide::send(const Places::Way& way) {

@@ -11,9 +11,9 @@ struct SlideSheet {
   Numbered start;
   std::vector<Numbered> goals;                  // any of them; a skip shows the first
   int empty;                                    // the frame of a free place
-  std::vector<std::pair<int, int>> links = {};  // places beside each other; none: all of them are
+  std::vector<std::pair<int, int>> links;       // places beside each other
   bool picks = false;                           // first the piece, then its place; otherwise a touch sends it to the free place beside it
-  bool runs = false;                            // a picked piece gets as far as free places lead; a touch on another one picks that
+  bool runs = false;                            // a picked piece gets as far as free places lead, and stays picked if touched again
   bool passes = false;                          // a piece gets past those that are where they belong
   std::string road = {};                        // a clip for each link, from 1 on: shows while somebody may come along it
   std::string mark = {};                        // shows in each place to which the picked piece can go; none: the place glows
@@ -31,6 +31,7 @@ class Slide : public Unit {
   Slide(Level&, SlideSheet);
   void needs(const Proofreader&) const override;
   void layOut();                                // back to the start
+  void putRight(int goal);                      // from 1 on
   int on(int place) const { return places.on(place); }
   int reached() const;                          // which of the goals; 0: none
 
@@ -57,6 +58,7 @@ class Slide : public Unit {
   Places places;
   int picked = 0;                               // 0: none
   int held = 0;                                 // the place where the finger leads something along
+  bool again = false;                           // it has come back to the picked piece
 };
 
 }  // namespace framework

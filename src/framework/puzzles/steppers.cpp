@@ -58,7 +58,8 @@ void Steppers::begin(int b) {
   passed.clear();
   taps = b == tapped ? taps + 1 : 1;
   tapped = b;
-  if (!turnsOn(b) || !right(b)) press(b);  // a tap too many does no harm
+  if (turnsOn(b) && right(b)) stage().refuse(piece(b));  // a tap too many does no harm
+  else press(b);
 }
 
 bool Steppers::turnsOn(int k) const { return row.holds && k == tapped && taps >= insists; }
@@ -96,9 +97,15 @@ void Steppers::arrived(int b) {
   turning = false;
   const std::vector<int> moved = movedBy(b).pieces;
   for (int k : moved) show(k);
+  if (row.moved) row.moved();
+  if (row.rests > 0 && stage().touched(button(b))) {  // where it is let go counts
+    after(row.rests, [this, b, turn = turns] {
+      if (turn == turns) stage().touched(button(b)) ? press(b) : arrived(b);
+    });
+    return;
+  }
   const bool rests = std::any_of(moved.begin(), moved.end(), [this](int k) { return right(k); });
   if (rests && !row.chime.empty()) level.sound.playsound(row.chime);
-  if (row.moved) row.moved();
   test();
   const bool underFinger = row.holds && stage().touched();
   if (underFinger && rests) turnNext();

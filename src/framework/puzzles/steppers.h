@@ -26,6 +26,7 @@ struct SteppersSheet {
   bool hurries = false;                     // ... unless the next touch may cut it short
   bool holds = false;                       // under a resting finger, or after a few taps, a piece turns on and on, until it
                                             // is right; then the next one over which the finger has glided
+  double rests = 0;                         // ... or turns on with such a rest at every step, and stays where it is let go
   std::string effect = "rotation", chime = {};  // of every turn, and of a piece that comes right
   std::string moves = {};                   // sounds with every touch, too
   std::optional<stage::Glow> glow = {};     // on the piece touched last

@@ -9,8 +9,6 @@
 
 namespace framework {
 
-static constexpr double refused = 100;  // two tiles that can't change places stay marked this long
-
 TileSwap::TileSwap(Level& level, TilesSheet tiles) : Unit(level), tiles(std::move(tiles)) {
   if (this->tiles.solved) return;
   level.puzzle.layOut = [this] { layOut(); };
@@ -19,7 +17,7 @@ TileSwap::TileSwap(Level& level, TilesSheet tiles) : Unit(level), tiles(std::mov
 
 void TileSwap::layOut(bool alive) {
   goHome();
-  picked = 0;
+  letGo();
   for (int k = 1; k <= count(); ++k) {
     tile(k).gotoAndStop(tiles.start[size_t(k)]);
     tile(k).glow.reset();
@@ -35,13 +33,20 @@ void TileSwap::putRight() {
   for (int k = 1; k <= count(); ++k) tile(k).gotoAndStop(tiles.goal[size_t(k)]);
 }
 
-void TileSwap::letGo() {
-  if (picked) tile(std::exchange(picked, 0)).glow.reset();
+void TileSwap::letGo() { pick(0); }
+
+void TileSwap::pick(int k) {
+  if (picked && picked != k) tile(picked).glow.reset();
+  if (k) tile(k).glow = tiles.glow;
+  picked = k;
+  stays = false;
+  if (tiles.picks) tiles.picks(k);
 }
 
 bool TileSwap::right(int k) const { return tile(k).frame() == tiles.goal[size_t(k)]; }
 
 bool TileSwap::near(int one, int other) const {
+  if (tiles.empty && isFree(one) == isFree(other)) return false;
   if (tiles.neighbours.empty()) return true;
   auto pair = std::minmax(one, other);
   return std::any_of(tiles.neighbours.begin(), tiles.neighbours.end(),
@@ -66,6 +71,7 @@ void TileSwap::pressed(Touch& touch) {
   if (!k || !tile(k).answers(Event::press)) return;  // or that was the last pair
   level.sound.playsound(tiles.pick);
   held = k;
+  if (isFree(k)) return;
   Clip& taken = tile(k);
   liftAmong(taken, count(), [this](int other) -> Clip& { return tile(other); });
   taken.glow = tiles.glow;
@@ -73,20 +79,25 @@ void TileSwap::pressed(Touch& touch) {
   stage().drag(taken);
 }
 
-// Over another tile, the two change places. Everywhere else it was a tap.
+// Let go over another tile, it changes places with that; tapped, with the one that was picked before. Otherwise it is
+// picked itself.
 void TileSwap::lifted(Touch& touch) {
-  const int other = held ? under(touch.place) : 0, taken = std::exchange(held, 0);
+  const int taken = std::exchange(held, 0);
   if (!taken) return;
-  if (other) {
-    if (picked != taken) letGo();
-    picked = 0;
-    tile(other).glow = tiles.glow;
-    return exchange(taken, other);
-  }
+  const stage::Point let{tile(taken).x, tile(taken).y};
   putBack(hand);
-  if (picked == taken) letGo();
-  else if (picked) exchange(std::exchange(picked, 0), taken);
-  else picked = taken;
+  const bool tapped = tile(taken).bounds().holds(touch.place);
+  if (tapped && taken == picked) return letGo();
+  const int with = !tapped ? under(touch.place) : stays ? 0 : picked;
+  if (with && near(taken, with)) {
+    exchange(taken, with);
+    if (!tapped) one.tile->x = let.x, one.tile->y = let.y;
+  } else if (isFree(taken)) {
+    if (picked) stage().refuse(tile(picked));
+  } else {
+    if (with && !tapped) stage().refuse(tile(taken));
+    pick(taken);
+  }
 }
 
 // ---------------------------------------------------------------- two change places
@@ -96,18 +107,10 @@ void TileSwap::putBack(Moving& moving) {
 }
 
 void TileSwap::exchange(int a, int b) {
-  const stage::Point let{tile(a).x, tile(a).y};  // where the finger let it go
-  putBack(hand);
-  if (!near(a, b)) {
-    const int hold = level.input.hold();
-    after(refused, [this, a, b, hold] {
-      tile(a).glow.reset(), tile(b).glow.reset();
-      level.input.release(hold);
-    });
-    return;
-  }
+  letGo();
+  for (int k : {a, b})
+    if (!isFree(k)) tile(k).glow = tiles.glow;
   one = from(tile(a)), other = from(tile(b));
-  one.tile->x = let.x, one.tile->y = let.y;
   start = after(tiles.pause, [this] { fly(); });
   landing = after(tiles.pause + tiles.flight, [this] { land(); });
   // Where they were, nothing may lie for a moment; a touch there counts, too.
@@ -115,9 +118,10 @@ void TileSwap::exchange(int a, int b) {
 }
 
 void TileSwap::fly() {
-  level.sound.playsound(tiles.swap);
-  stage().tween(*one.tile, {.x = other.home.x, .y = other.home.y}, tiles.flight, Ease::backOut, level.visit);
-  stage().tween(*other.tile, {.x = one.home.x, .y = one.home.y}, tiles.flight, Ease::backOut, level.visit);
+  if (!tiles.swap.empty()) level.sound.playsound(tiles.swap);
+  for (auto [flies, to] : {std::pair{one, other.home}, {other, one.home}})
+    if (flies.tile->frame() != tiles.empty)
+      stage().tween(*flies.tile, {.x = to.x, .y = to.y}, tiles.flight, Ease::backOut, level.visit);
 }
 
 void TileSwap::goHome() {
@@ -145,8 +149,9 @@ void TileSwap::land() {
 }
 
 void TileSwap::test() {
-  for (int k = 1; k <= count(); ++k)
-    if (!right(k)) return;
+  Numbered shown;
+  for (int k = 1; k <= count(); ++k) shown.push_back(tile(k).frame());
+  if (tiles.right ? !tiles.right() : shown != tiles.goal) return;
   for (int k = 1; k <= count(); ++k) tile(k).off(Event::press, {this, &TileSwap::pressed});
   if (tiles.solved) tiles.solved();
   else level.puzzle.solve();

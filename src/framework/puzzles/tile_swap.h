@@ -11,7 +11,10 @@ struct TilesSheet {
   std::string tile = "i";
   std::vector<std::pair<int, int>> neighbours = {};  // only these change places; none: any two
   std::function<bool(int tile)> fixed = {};          // such a tile can't be picked
+  int empty = 0;                         // the frame of a free place: then tiles only go there; 0: there is none
   std::function<void()> swapped = {};    // after every exchange
+  std::function<void(int tile)> picks = {};  // which one is picked from now on; 0: none
+  std::function<bool()> right = {};      // another test than the goal, which is then only what a skip shows
   double pause = 200, flight = 500;      // before they fly; in the air
   std::string pick = "btn2", swap = "Swap1";
   stage::Glow glow = {0xffffffff, 20};
@@ -19,12 +22,15 @@ struct TilesSheet {
 
 // Tiles to be put in order. The player picks two, or drags one onto the other; they fly across, and their pictures
 // have changed places. A touch during the flight lets them arrive at once, and counts. A second touch on a picked
-// tile lets it go. Nothing of it is saved: every visit begins at the start.
+// tile lets it go; one with which it can't change places is picked instead, and so is a tile that was dragged in vain.
+// Nothing of it is saved: every visit begins at the start.
 class TileSwap : public Unit {
  public:
   TileSwap(Level&, TilesSheet);
   void layOut(bool alive = true);  // back to the start; not alive: the tiles only show
   void letGo();                    // the picked tile
+  void keep() { stays = true; }    // it stays picked, but the next touch picks anew
+  void test();                     // whether they are right
   void land();                     // whatever is on its way has arrived
   void putRight();                 // as they belong
   bool right(int tile) const;      // it shows the picture that belongs there
@@ -34,13 +40,14 @@ class TileSwap : public Unit {
   Clip& tile(int k) const { return clip(tiles.clip + "." + tiles.tile + std::to_string(k)); }
   int count() const { return int(tiles.start.size()); }
   int under(stage::Point) const;   // the tile that can be picked there, besides the one in the hand; 0: none
-  bool near(int one, int other) const;
+  bool isFree(int k) const { return tiles.empty && tile(k).frame() == tiles.empty; }
+  bool near(int one, int other) const;  // they can change places
+  void pick(int tile);
   void pressed(Touch&);
   void lifted(Touch&);
   void exchange(int one, int other);
   void fly();
   void goHome();                   // the same, but nothing has changed places
-  void test();
 
   struct Moving {
     ClipPtr tile;                  // none: it lies in its place
@@ -50,6 +57,7 @@ class TileSwap : public Unit {
   static void putBack(Moving&);
   const TilesSheet tiles;
   int picked = 0, held = 0;        // 0: none; `held` is in the player's hand
+  bool stays = false;              // the picked one, whatever is touched next
   Moving hand, one, other;         // the tile in it, and the two that change places
   int start = 0, landing = 0;      // of their flight
 };

@@ -10,6 +10,7 @@ struct WheelsSheet {
   std::string wheel = "a", button = "n";        // `a1` ..., and what turns them; no button: they are touched themselves
   bool opensSilently = false;
   std::function<void(int wheel)> turned = {};   // after each press
+  double pull = 0;                              // a finger pulls a wheel to its next frame: so far down; below 0: up
 };
 
 // A lock of wheels that opens as soon as each shows its number. A wheel has one frame more than values: its last looks like
@@ -26,10 +27,14 @@ class Wheels : public Lock {
   int count() const { return int(answer.size()); }
   Clip& wheel(int k) const { return part(row.wheel + std::to_string(k)); }
   Clip& button(int k) const { return part((row.button.empty() ? row.wheel : row.button) + std::to_string(k)); }
-  Event touch() const { return row.button.empty() ? Event::click : Event::press; }
+  Event touch() const { return row.button.empty() || row.pull ? Event::click : Event::press; }
   void clk_fun(int wheel);
+  void follow(int wheel, Touch&);               // where the finger pulls it
+  void show(int wheel, int frame);
   void checkfun_open();
   const WheelsSheet row;
+  double grip = 0;                              // where the finger would hold the wheel on frame 0
+  bool pulled = false;                          // by this touch, which is no tap any more
 };
 
 }  // namespace framework

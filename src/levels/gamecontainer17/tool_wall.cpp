@@ -27,6 +27,7 @@ void ToolWall::layOut() {
       clip("puz11.a" + std::to_string(part)).on(Event::press, {"fun2", [this, part] { fun2(part); }});
   }
   turntable().on(Event::press, {this, &ToolWall::moveframe});
+  for (Event end : {Event::release, Event::leave}) level.gameMc().on(end, {this, &ToolWall::drop});
 }
 
 bool ToolWall::hangs(int k) const { return tool(k).frame() == gone; }
@@ -47,7 +48,7 @@ void ToolWall::fun2(int k) {
   const int which = onTheBench ? k : k - tools();
   if (hangs(which)) return;
   level.sound.playsound("btn4");
-  if (onTheBench) return take(k);
+  if (onTheBench) return take(k), drag();
   if (!held) return;
   const int tried = held;
   take(0);
@@ -56,6 +57,25 @@ void ToolWall::fun2(int k) {
   for (int other = 1; other <= tools(); ++other)
     if (!hangs(other)) return;
   level.puzzle.solve();
+}
+
+void ToolWall::drag() {
+  Clip& tool = this->tool(held);
+  home = {tool.x, tool.y};
+  tool.parent->toFront(tool);
+  stage().drag(tool);
+}
+
+// What it was brought to counts as touched: where the finger lets it go, or where its own middle is.
+void ToolWall::drop(Touch& touch) {
+  if (!held || !level.puzzle.isOpen() || stage().dragged() != &tool(held)) return;
+  const stage::Point middle = tool(held).bounds().middle();
+  tool(held).x = home.x, tool(held).y = home.y;
+  for (const stage::Point& place : {middle, touch.place}) {
+    if (turntable().bounds().holds(place)) return moveframe();
+    for (int k = 1; k <= tools(); ++k)
+      if (outline(k).bounds().holds(place)) return fun2(k + tools());
+  }
 }
 
 // The eye sees the tool turn: it shows its next quarter at once and swings round to it.

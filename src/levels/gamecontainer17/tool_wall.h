@@ -4,7 +4,7 @@
 namespace levels {
 
 // Seven tools lie on the bench, their outlines are painted on the wall. One is taken in hand, turned on the turntable
-// by quarters, and hung where it fits. What hangs, hangs.
+// by quarters, and hung where it fits: by touches, or dragged there. What hangs, hangs.
 class ToolWall : public Unit {
  public:
   // `turns`: the frame on which each tool looks like its outline.
@@ -21,8 +21,11 @@ class ToolWall : public Unit {
   void moveframe();      // the turntable
   void take(int k);      // in hand; 0: put down, turned as it is
   void hang(int k) const;
+  void drag();           // the one in hand follows the finger
+  void drop(Touch&);
   const Numbered& turns;
   int held = 0;          // 0: none
+  stage::Point home;     // where it lay
 };
 
 }  // namespace levels

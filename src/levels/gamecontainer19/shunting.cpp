@@ -51,7 +51,7 @@ void Shunting::fun2(int place) {
   if (!isFree(place)) take(place);
   if (place == picked || (!picked && isFree(place))) return;
   level.sound.playsound("btn8");
-  if (!picked) return pick(place);
+  if (!isFree(place)) return pick(place);
   const int from = picked;
   pick(0);
   if (reaches(from, place)) send(from, place);

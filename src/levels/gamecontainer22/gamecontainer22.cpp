@@ -1,6 +1,6 @@
 #include "framework/level.h"
 #include "framework/puzzles/button_order.h"
-#include "framework/puzzles/slide.h"
+#include "framework/puzzles/tile_swap.h"
 
 namespace levels {
 
@@ -57,11 +57,15 @@ class gamecontainer22 : public Level {
 
   // The cloth's ten places, then the lift's tray: as the stains ask for it, and as it comes up.
   Value<Numbered> stains{values, "stains", {2, 3, 4, 3, 2, 5, 3, 1, 2, 5, 5, 5, 5, 5, 5, 5, 5, 5}, unsaved};
-  Slide table{*this, {.clip = "puz11",
-                      .start = {5, 5, 5, 5, 5, 5, 5, 5, 5, 5, 1, 2, 2, 2, 3, 3, 3, 4},
-                      .goals = {*stains},
-                      .empty = 5,
-                      .picks = true}};
+  TileSwap table{*this, {.clip = "puz11",
+                         .start = {5, 5, 5, 5, 5, 5, 5, 5, 5, 5, 1, 2, 2, 2, 3, 3, 3, 4},
+                         .goal = *stains,
+                         .tile = "q",
+                         .empty = 5,
+                         .pause = 0,
+                         .flight = 250,
+                         .pick = "btn4",
+                         .swap = "Swap2"}};
 
  public:
   explicit gamecontainer22(stage::Stage& stage) : Level(stage, level22) {

@@ -24,7 +24,7 @@ static const LevelSheet level25 = {
     .messageTime = 2000,
     .cameras = GuardSheet{.safe = "main1", .thrownOutOf = {1}},
     .patrol = GuardSheet{.way = 21, .says = {8, 9, 11}},
-    .puzzle = {.clip = "puz51", .wait = 500, .entrance = 69},
+    .puzzle = {.clip = "puz51", .wait = 500, .entrance = 69, .chimes = PuzzleSheet::never},
     .door = {.opens = DoorSheet::onClick, .tapped = "puzzle16", .pointer = 90, .hides = {"main2"}},
     .solutions = {{1, "zoom3"}, {3, "zoom51"}},
     .tip = "tip.dishes",

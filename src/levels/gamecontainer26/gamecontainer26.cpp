@@ -39,7 +39,7 @@ class gamecontainer26 : public Level {
   Value<int> puzzle16{values, "puzzle16"};  // the free exit has been tapped
 
   Value<Numbered> ansar2{values, "ansar2", {5, 3, 4}, unsaved};  // the blinds: 1 covers no pane, 5 all four
-  Wheels wheels{*this, {.answer = *ansar2, .effect = "btn1", .opensSilently = true}};
+  Wheels wheels{*this, {.answer = *ansar2, .effect = "btn1", .opensSilently = true, .pull = 36}};
 
   // How many sunbeams a shutter lets through, by where its notch points: above, right, below, left.
   Value<Numbered> sunbeams{values, "sunbeams", {2, 4, 9, 1, 4, 6, 1, 2, 6, 3, 1, 2, 9, 1, 7, 5,

@@ -1,11 +1,11 @@
 #pragma once
-#include "framework/unit.h"
+#include "framework/puzzles/tile_swap.h"
 
 namespace levels {
 
-// Four pieces of pipe, `i1` to `i4`, between the bellows and the horn: two in the upper row, two in the lower.
-// A touch picks one. The button `st` turns it by an eighth; a touch on the other piece of its row lets the two
-// change places; after a turn, and in the other row, it picks that piece. When every piece leads on, the air has its way.
+// Four pieces of pipe, `i1` to `i4`, between the bellows and the horn: 1 and 3 share the upper row, 2 and 4 the lower.
+// The two of a row change places, and the button `st` turns the picked one by an eighth. When every piece leads on, the air
+// has its way.
 class Pipes : public Unit {
  public:
   explicit Pipes(Level&);
@@ -17,18 +17,16 @@ class Pipes : public Unit {
   Value<Numbered> ansarr53{values(), "ansarr53", {1, 4, 3, 2}, unsaved};          // the piece that belongs there
   Value<Numbered> angles{values(), "angles", {90, 90, 270, 180}, unsaved};        // and how it leads on
 
-  Clip& tile(int place) const;
+  Clip& piece(int place) const;
   Clip& turnButton() const;
-  void puz53m_fun(int place);  // a piece is touched
-  void letGo();
-  void swap(int one, int other);
-  void stfun();  // the turn button
-  void checkfun11();
-  bool leadsOn(int place) const;
+  int& angleOf(int place);  // of the piece that lies there
+  void show();              // every piece as it is turned
+  void stfun();             // the turn button
+  bool leadsOn();
 
-  Numbered turns;       // of each place's piece, in eighths
-  int picked = 0;       // 0: none
-  bool turned = false;  // the picked piece, since it was picked
+  TileSwap pieces;
+  Numbered turned;          // by piece
+  int picked = 0;           // the place of the one that the button turns; 0: none
 };
 
 }  // namespace levels

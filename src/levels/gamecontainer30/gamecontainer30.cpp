@@ -1,5 +1,5 @@
 #include "framework/level.h"
-#include "framework/puzzles/slide.h"
+#include "framework/puzzles/tile_swap.h"
 #include "framework/puzzles/wheels.h"
 
 namespace levels {
@@ -57,15 +57,17 @@ class gamecontainer30 : public Level {
   Wheels inLove{*this, {.answer = *ansar8, .button = ""}};
 
   // The volumes lie on the table, places 1 to 5; the shelf has five gaps, 6 to 10.
-  Slide dachshund{*this, {.clip = "puz11",
-                          .start = {1, 2, 3, 4, 5, 6, 6, 6, 6, 6},
-                          .goals = {{6, 6, 6, 6, 6, 3, 5, 1, 4, 2}},
-                          .empty = 6,
-                          .links = tableAndShelf(),
-                          .picks = true,
-                          .touch = "btn10",
-                          .move = "",
-                          .glow = {0xffffffff, 10}}};
+  TileSwap dachshund{*this, {.clip = "puz11",
+                             .start = {1, 2, 3, 4, 5, 6, 6, 6, 6, 6},
+                             .goal = {6, 6, 6, 6, 6, 3, 5, 1, 4, 2},
+                             .tile = "q",
+                             .neighbours = tableAndShelf(),
+                             .empty = 6,
+                             .pause = 0,
+                             .flight = 250,
+                             .pick = "btn10",
+                             .swap = "",
+                             .glow = {0xffffffff, 10}}};
 
  public:
   explicit gamecontainer30(stage::Stage& stage) : Level(stage, level30) {

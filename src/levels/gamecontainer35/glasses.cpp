@@ -18,6 +18,7 @@ Glasses::Glasses(Level& level) : Unit(level) {
   level.puzzle.layOut = [this] { layOut(); };
   level.puzzle.putRight = [this] {
     for (int g = 1; g <= int(glasses.size()); ++g) {
+      stage().clock.stopTweens(&brew(g));
       brew(g).gotoAndStop(glasses[size_t(g) - 1].mark + 1);
       flame(g).gotoAndStop(burning);
     }
@@ -39,6 +40,7 @@ void Glasses::layOut() {
 }
 
 void Glasses::begin(int glass) {
+  stage().clock.stopTweens(&brew(glass));
   brew(glass).gotoAndStop(1), flame(glass).gotoAndStop(out);
   for (int cup = 0; cup < cupsEach; ++cup)
     for (bool scoops : {false, true}) {
@@ -48,8 +50,10 @@ void Glasses::begin(int glass) {
     }
 }
 
+// Nobody has to wait for what still runs into a glass, or out of it.
 void Glasses::puz51funi(int glass, int cup, bool scoops) {
-  if (flame(glass).frame() == foaming) return;
+  stage().clock.arrive(&brew(glass));
+  if (level.puzzle.solved() || flame(glass).frame() == foaming) return;
   level.sound.playsound("btn10");
   level.hints.GlowVisFalseFun();
   const Glass& present = glasses[size_t(glass) - 1];
@@ -58,13 +62,14 @@ void Glasses::puz51funi(int glass, int cup, bool scoops) {
   if (!possible) return stage().refuse(brew(glass));
 
   for (bool either : {false, true}) button(glass, cup, either).visible = false;
-  const int lines = std::min(amount, possible), held = level.input.hold();
-  for (int line = 1; line <= lines; ++line)
-    after(line * aLine, [this, glass, scoops] { scoops ? Decrecremntfun(glass) : incremntfun(glass); });
-  after(lines * aLine, [this, glass, held, foamsOver = amount > possible && amount >= large] {
-    level.input.release(held);
-    checkans63(glass, foamsOver);
-  });
+  const int lines = std::min(amount, possible), from = brew(glass).frame();
+  const auto runs = [this, glass](double line) {
+    while (brew(glass).frame() + 1 <= line) incremntfun(glass);
+    while (brew(glass).frame() - 1 >= line) Decrecremntfun(glass);
+  };
+  stage().clock.tween({{&brew(glass), 0, double(from), double(scoops ? from - lines : from + lines), runs}}, lines * aLine,
+                      Ease::linear, level.visit,
+                      [this, glass, foamsOver = amount > possible && amount >= large] { checkans63(glass, foamsOver); });
 }
 
 void Glasses::incremntfun(int glass) const { brew(glass).gotoAndStop(brew(glass).frame() + 1); }

@@ -55,6 +55,7 @@ class gamecontainer36 : public Level {
     props.add(Paper{.clip = "puz1", .progress = puzzle1});
     props.add(Box{.clip = "puz3", .progress = puzzle4, .lock = keys, .clueSeen = once(puzzle1), .closes = 100, .chimes = true});
     props.add(WayIn{.clip = "puz4", .progress = puzzle6, .free = once(puzzle4, 2), .sound = "boxopen", .chimes = true});
+    puzzle.ended = [this] { parentContainer->extrasdSoundFun(); };  // at its end, too
   }
 };
 

@@ -33,7 +33,7 @@ class gamecontainer45 : public Level {
   Value<int> puzzle15{values, "puzzle15"};  // the exit is open
 
   Value<Numbered> ansar78{values, "ansar78", {2, 4, 1, 5, 3, 2}, unsaved};  // heights
-  Wheels wheels{*this, {.answer = *ansar78, .effect = "btn9", .button = ""}};
+  Wheels wheels{*this, {.answer = *ansar78, .effect = "btn9", .button = "", .pull = -20}};
 
   Turnstiles turnstiles{*this};
 

@@ -1,6 +1,6 @@
 #include "framework/level.h"
+#include "framework/puzzles/tile_swap.h"
 #include "framework/puzzles/wheels.h"
-#include "levels/gamecontainer8/airlift.h"
 
 namespace levels {
 
@@ -34,7 +34,18 @@ class gamecontainer8 : public Level {
   Value<Numbered> ansar2{values, "ansar2", {2 * pegs->at(0) + pegs->at(1), pegs->at(0), pegs->at(0) + pegs->at(1)}, unsaved};
   Wheels wheels{*this, {.answer = *ansar2}};
 
-  Airlift airlift{*this};
+  // Five long johns lift the bar, hung by size, as a tidy soul has left them. It only comes out of its brackets if it rises
+  // level.
+  TileSwap johns{*this, {.clip = "puz11.bar",
+                         .start = {1, 2, 3, 4, 5},
+                         .goal = {4, 3, 2, 1, 5},
+                         .tile = "j",
+                         .swapped = [this] { tilt(300); },
+                         .right = [this] { return pull() == 0; },
+                         .pause = 0,
+                         .flight = 250,
+                         .pick = "btn4",
+                         .swap = "Swap2"}};
 
  public:
   explicit gamecontainer8(stage::Stage& stage) : Level(stage, level8) {
@@ -43,6 +54,25 @@ class gamecontainer8 : public Level {
     props.add(Cover{.clip = "puz1", .progress = puzzle1, .sound = "slide"});
     props.add(Box{.clip = "puz3", .progress = puzzle4, .lock = wheels, .clueSeen = once(puzzle1)});
     props.add(WayIn{.clip = "puz4", .progress = puzzle6, .free = once(puzzle4, 2)});
+    puzzle.layOut = [this] { johns.layOut(), tilt(0); };
+    puzzle.putRight = [this] { johns.putRight(), tilt(0); };
+  }
+
+ private:
+  // Big ones pull harder, and hardest at the ends. Above 0 at the right one.
+  int pull() {
+    static constexpr int middle = 3;
+    int sum = 0;
+    for (int place = 1; place <= 5; ++place) sum += clip("puz11.bar.j" + std::to_string(place)).frame() * (place - middle);
+    return sum;
+  }
+
+  // The stronger end goes up, and our mouse slides to the other.
+  void tilt(double ms) {
+    static constexpr double degrees = -1.5, slides = -18, rises = 2.5;  // by pull
+    stage.tween(clip("puz11.bar"), {.rotation = degrees * pull()}, ms, stage::Ease::out, visit);
+    stage.tween(clip("puz11.bar.mouse"), {.x = slides * pull()}, ms, stage::Ease::out, visit);
+    stage.tween(clip("puz11.bar.bubble"), {.x = rises * pull()}, ms, stage::Ease::out, visit);
   }
 };
 
