@@ -174,6 +174,32 @@ TEST_P(EveryLevel, NeverTakesAWinBack) {
   }
 }
 
+// Whoever buys the page half-way goes on from there. Its button begins anew.
+TEST_P(EveryLevel, SellsPagesThatLeaveThePuzzleAlone) {
+  auto pieces = [this] {
+    wait(1500);
+    std::set<std::string> lie;
+    for (const ClipPtr& piece : level().puzzle.puzzle().children())
+      if (piece->answers(stage::Event::press))
+        lie.insert(piece->name + " " + std::to_string(piece->frame()) + " at " + std::to_string(int(piece->x)) + " " +
+                   std::to_string(int(piece->y)));
+    return lie;
+  };
+  while (!level().puzzle.isOpen()) ASSERT_TRUE(way.goOn());
+  const auto fresh = pieces();
+  way.goOn(5);
+  const auto begun = pieces();
+  if (level().puzzle.solved()) return;
+  player.act(Command("click paidhint"));
+  EXPECT_EQ(pieces(), begun);
+  const Clip* again = level().clip("mcHintContainer.page").find("startagain");
+  if (!again) return;
+  constexpr double thumb = 45 / .8;  // in a window of 800 x 360
+  EXPECT_GE(std::min(again->bounds().w, again->bounds().h), thumb);
+  player.act(Command("click startagain"));
+  EXPECT_EQ(pieces(), fresh);
+}
+
 // ---------------------------------------------------------------- damaged saved games
 
 // Always the same few. Others, as many as you like: --gtest_filter=*Damaged* --gtest_shuffle --gtest_repeat=100

@@ -190,6 +190,47 @@ TEST(Panels, HelpTellsItsPriceAndIsSoldByOneTap) {
   EXPECT_EQ(game.shell.TotalHintCount, startCoins - hintPrice);
 }
 
+// A way out of a close-up and the spot that it lights up are one help, whichever is asked for first.
+TEST(Panels, OneHelpHasOnePrice) {
+  using Way = std::vector<std::string>;
+  const struct {
+    int level;
+    Way there, back;               // both lead to a bulb that shows the same
+    bool paid;                     // for the first; else the spot has been found there
+    std::vector<std::string> old;  // what an older saved game has bought
+  } cases[] = {
+      {15, {"main2", "zoom3", "puz3"}, {}, true, {}},
+      {15, {"main3"}, {"main1", "main2", "zoom3", "puz3"}, true, {}},
+      {15, {}, {"main3"}, false, {"152"}},
+      {5, {"zoom3", "puz3"}, {}, true, {}},
+      {5, {"main2", "zoom1", "downbt"}, {"main1", "zoom3", "puz3"}, false, {}},
+      {21, {"jammer_text1.close_btn", "main2", "main4", "main3", "mid_text.close_btn", "zoom2"}, {}, true, {}},
+      {49, {"main1", "main4", "zoom3", "puz3"}, {}, true, {}},
+  };
+  for (const auto& c : cases) {
+    Folder folder;
+    Game game(folder);
+    game.shell.ZSarrShownHint = c.old;
+    game.enter(c.level);
+    auto go = [&game](const Way& way) {
+      for (const std::string& name : way) game.click(name), game.wait(1700);
+    };
+    go(c.there);
+    if (c.paid) {
+      game.click("Bghint");
+      game.click("mcHintPuzzleContainer.yes");
+      game.wait(1700);
+    }
+    EXPECT_EQ(game.shell.TotalHintCount, startCoins - c.paid * hintPrice) << c.level;
+    go(c.back);
+    EXPECT_FALSE(game.shows("bulb.hicon")) << c.level << " in " << game.label();
+    game.click("Bghint");
+    EXPECT_FALSE(game.shows("mcHintPuzzleContainer")) << c.level << " in " << game.label();
+    game.wait(1700);
+    EXPECT_TRUE(game.shows("Hintani_mc")) << c.level << " in " << game.label();
+  }
+}
+
 TEST(Panels, WhoIsOutOfCoinsGetsSomeForABreak) {
   Folder folder;
   Game game(folder);

@@ -306,15 +306,15 @@ TEST(Hints, AreAskedForAsTheRegistersSay) {
   game.click("Bghint");
   EXPECT_TRUE(game.called("reduceHint 99 1 0")) << "the player has found it";
 
-  game.host.answer("deductHintPuzzleCoins", host::PlainHost::no);
-  game.walk("main2"), game.open("zoom3");
-  game.click("Bghint"), game.wait(1500);
-  EXPECT_TRUE(game.level->at("zoom3")) << "refused";
-  game.host.ZSarrShownHint.push_back("998");
-  game.host.calls.clear();
-  game.click("Bghint"), game.wait(1500);
-  EXPECT_TRUE(game.level->at("main1")) << "bought before: it leads out of the view";
-  EXPECT_FALSE(game.called("deductHintPuzzleCoins 99 8 2"));
+  Game<SmallLevel> fresh;
+  fresh.host.answer("deductHintPuzzleCoins", host::PlainHost::no);
+  fresh.walk("main2"), fresh.open("zoom3");
+  fresh.click("Bghint"), fresh.wait(1500);
+  EXPECT_TRUE(fresh.called("deductHintPuzzleCoins 99 1 0")) << "the same help as in the room";
+  EXPECT_TRUE(fresh.level->at("zoom3")) << "refused";
+  fresh.host.ZSarrShownHint.push_back("998");
+  fresh.click("Bghint"), fresh.wait(1500);
+  EXPECT_TRUE(fresh.level->at("main1")) << "bought in an older game: it leads out of the view";
 }
 
 TEST(Hints, ALateAnswerDoesNoHarm) {
@@ -431,6 +431,16 @@ TEST_F(CameraRoom, TheJammerBlindsTheCamerasForAMinute) {
   EXPECT_TRUE(again.at("main3")) << "its end leads out of the view";
   EXPECT_TRUE(again.clip("cam1").at("a1"));
   EXPECT_TRUE(again.input.free());
+}
+
+TEST_F(CameraRoom, TheBulbKnowsWhenAJamEnds) {
+  game.press("use1");
+  game.click("Bghint");
+  EXPECT_TRUE(level.clip("Hintani_mc").shownOnStage());
+  EXPECT_FALSE(level.display.hud("bulb.hicon").visible);
+  game.wait(61000);
+  EXPECT_FALSE(level.gameMc().find("Hintani_mc")) << "what it lit up is watched";
+  EXPECT_TRUE(level.display.hud("bulb.hicon").visible) << "the jammer is another help";
 }
 
 TEST_F(CameraRoom, AJamThatEndsInAViewLeavesAllTenSeconds) {

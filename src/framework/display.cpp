@@ -52,11 +52,7 @@ void Display::updateCoins() {
 
 void Display::walkCountFun() { hud("walk._txt").write(host().TotalHintCount); }
 
-void Display::showPrice() {
-  const std::string& here = level.scenes.label();
-  if (level.scenes.isMain(here) || level.scenes.view(here))
-    hud("bulb.hicon").visible = !level.hints.isFree(level.HintCountFun1());
-}
+void Display::showPrice() { hud("bulb.hicon").visible = !level.hints.isFree(level.HintCountFun1()); }
 
 void Display::clampCoins() {
   if (host().TotalHintCount <= 0) host().TotalHintCount = 0;

@@ -9,10 +9,11 @@
 namespace framework {
 
 static constexpr int listedHotspots = 9;
-static constexpr double handTime = 900;
+static constexpr double handTime = 900, handRests = 900;
 static const char* const overlays[] = {"BGHintpath_mc", "FreeZoomHintpath_mc", "DownHintpath_mc", "InvenHintpath_mc"};
 
-static bool holds(const std::vector<std::string>& list, const std::string& key) {
+template <class T>
+static bool holds(const std::vector<T>& list, const T& key) {
   return std::find(list.begin(), list.end(), key) != list.end();
 }
 
@@ -65,7 +66,10 @@ Hint Hints::next() const {
   const auto& views = sheet().views;
   const auto isWaiting = [this](const ViewSheet& view) { return !level.props.done(view); };
   const auto waiting = std::find_if(views.begin(), views.end(), isWaiting);
-  const ViewSheet* next = waiting == views.end() ? nullptr : &*waiting;
+  return to(waiting == views.end() ? nullptr : &*waiting);
+}
+
+Hint Hints::to(const ViewSheet* next) const {
   const std::string& here = level.scenes.label();
   if (const ViewSheet* open = level.scenes.view(here)) return nextInView(*open, next);
   if (level.scenes.isMain(here)) {
@@ -82,14 +86,15 @@ Hint Hints::nextInRoom(const ViewSheet* next) const {
   const Guard* guard = level.guards.in(here);
   const std::string& there = next ? next->scene : sheet().door.scene;
   if (const int way = level.scenes.placeInRow(there) - level.scenes.placeInRow(here)) {
-    if (const Obstacle gate = guard ? guard->leaving() : Obstacle{}) return sceneHint(gate.hint);
+    if (const Obstacle gate = guard ? guard->leaving() : Obstacle{}) return sceneHint(gate.hint, gate.way);
     return freePointer(way > 0 ? sheet().onward : sheet().back);
   }
-  if (const Obstacle first = guard && next ? guard->before() : Obstacle{}) return sceneHint(first.hint);
+  if (const Obstacle first = guard && next ? guard->before() : Obstacle{}) return sceneHint(first.hint, first.way);
   if (const Hint item = waitingItem()) return item;
   if (!next) return toExit();
-  const Clip* hotspot = level.gameMc().find(hotspotOf(next->number));
-  return hotspot && hotspot->visible ? sceneHint(numberOf(hotspotOf(next->number))) : freePointer(sheet().puzzle.entrance);
+  const std::string hotspot = hotspotOf(next->number);
+  const Clip* shown = level.gameMc().find(hotspot);
+  return shown && shown->visible ? sceneHint(numberOf(hotspot), wayTo(*next)) : freePointer(sheet().puzzle.entrance);
 }
 
 Hint Hints::toExit() const {
@@ -147,16 +152,19 @@ void Hints::BghintFun() {
   if (ready || sheet().bulbAlwaysSounds) level.sound.playsound("hintsnd");
   if (!ready) return;
   GlowVisFalseFun();
-  level.display.jammerfun();  // the sign would cover what the hint shows
   ask(level.HintCountFun1());
 }
+
+// The way out of a close-up and the spot that it lights up in the room are one help.
+static bool isSpot(const Hint& hint) { return hint.kind == Hint::scene || hint.kind == Hint::wayOut; }
 
 // Nobody pays for a hint at what they have found, nor twice for the same one.
 bool Hints::isFree(const Hint& hint) const {
   if (hint.free || !hint || hint.kind == Hint::pointer || hint.kind == Hint::close) return true;
-  if (hint.kind == Hint::scene)
-    return holds(host().SarrShownHint, keyOf(hint.number)) || holds(host().sceneHints, keyOf(hint.number));
-  return sheet().freeCloseupHints || holds(host().ZSarrShownHint, keyOf(hint.key));
+  if (hint.kind != Hint::scene && sheet().freeCloseupHints) return true;
+  if (hint.key && holds(host().ZSarrShownHint, keyOf(hint.key))) return true;
+  return isSpot(hint) && (sheet().freeHints.count(hint.number) || holds(*arrShownHint, hint.number) ||
+                          holds(host().SarrShownHint, keyOf(hint.number)) || holds(host().sceneHints, keyOf(hint.number)));
 }
 
 void Hints::ask(const Hint& hint) {
@@ -176,38 +184,28 @@ void Hints::ask(const Hint& hint) {
   if (hint.kind == Hint::item) invDisNo = hint.number;
   else if (hint.kind != Hint::solution) HID = hint.number;
   if (!hint.leadsTo.empty()) level.scenes.backFrame1 = hint.leadsTo;
-  if (hint.free) return showHint();
+  zoomID = hint.key;
+  if (hint.kind == Hint::solution && level.puzzle.isOpen()) ComeId = sheet().puzzle.hintKind;
 
   // A late answer leads nobody out of another close-up than the one that asked.
   const host::Answer answer = level.answer([this, here = level.scenes.label()](bool granted) {
     funHintCallBackFunction(granted && (ComeId != Hint::wayOut || at(here)));
   });
   const int number = host().WalkThrough_url_no;
-  if (hint.kind == Hint::scene) {
-    const bool known = holds(host().SarrShownHint, keyOf(HID));
-    if (known && sheet().foundHintsFree) showHint();
-    else if (known) host().reduceHint(answer, number, HID, ComeId);
-    else host().deductHintPuzzleCoins(answer, number, HID, ComeId);
-    return;
-  }
-  zoomID = hint.key;
-  if (hint.kind == Hint::solution && level.puzzle.isOpen()) ComeId = sheet().puzzle.hintKind;
-  if (sheet().freeCloseupHints || holds(host().ZSarrShownHint, keyOf(zoomID))) showHint();
+  const bool found = isSpot(hint) && holds(host().SarrShownHint, keyOf(HID));
+  if (found && !sheet().foundHintsFree) host().reduceHint(answer, number, HID, Hint::scene);
+  else if (isFree(hint)) showHint();
+  else if (isSpot(hint)) host().deductHintPuzzleCoins(answer, number, HID, Hint::scene);
   else host().deductHintPuzzleCoins(answer, number, zoomID, ComeId);
 }
 
 void Hints::funHintCallBackFunction(bool granted) {
   if (!granted) return;
-  std::vector<int> shown = arrShownHint;
-  shown.push_back(HID);
-  arrShownHint = shown;
-  host().cloudFun(host().WalkThrough_url_no);
   level.display.clampCoins();
   level.display.updateCoins();
   level.display.showPrice();
   showHint();
-  // A page that lists moves begins with the button that lays the board out anew: so the player can follow it at once.
-  if (level.puzzle.isOpen() && clip("mcHintContainer.page").find("startagain")) level.puzzle.startAgain();
+  host().cloudFun(host().WalkThrough_url_no);
 }
 
 // ---------------------------------------------------------------- showing
@@ -223,8 +221,9 @@ void Hints::showHint() {
   }
 }
 
-// One glow serves all overlays, so at most one spot is lit.
+// One glow serves all overlays, so at most one spot is lit. No sign covers it.
 void Hints::light(const std::string& overlay, int frame, Clip* target) {
+  level.display.jammerfun();
   Clip& shows = clip(overlay);
   shows.visible = true;
   shows.gotoAndStop(frame);
@@ -237,6 +236,12 @@ void Hints::light(const std::string& overlay, int frame, Clip* target) {
 }
 
 void Hints::BGHintGlow() {
+  if (!holds(*arrShownHint, *HID)) {
+    std::vector<int> shown = arrShownHint;
+    shown.push_back(HID);
+    arrShownHint = shown;
+    level.display.showPrice();
+  }
   std::string target;
   if (auto named = sheet().glows.find(HID); named != sheet().glows.end()) target = named->second;
   else if (HID > 0 && size_t(HID) <= sheet().hotspots.size()) target = sheet().hotspots[size_t(HID) - 1];
@@ -275,10 +280,17 @@ void Hints::openPanel(int page) {
   panel.gotoAndStop(page);
   panel.visible = true;
   clip("mcHintContainer.words").visible = !sheet().tip.empty();
-  clip("mcHintContainer.words.txt").say(sheet().tip);
+  clip("mcHintContainer.words.txt").say(sheet().tip + (level.puzzle.part > 1 ? "." + std::to_string(level.puzzle.part) : ""));
   Clip& holder = clip("mcHintContainer.page");
   holder.clear();
   if (level.drawn("help")) holder.add(level.draw("help")).gotoAndStop(page);
+  if (Clip* parts = holder.find("part")) parts->gotoAndStop(level.puzzle.part);
+  // A page that lists moves begins with this button: they lead on from the puzzle's start.
+  if (Clip* again = holder.find("startagain"))
+    again->on(Event::click, {"startagain", [this, again] {
+                               level.puzzle.restfun1();
+                               again->gotoAndStop(2);
+                             }});
 }
 
 void Hints::showSolution() {
@@ -318,15 +330,24 @@ void Hints::InventoryDisplay() {
 
 void Hints::GlowInventory(int slot, const Clip& target) {
   clip("InvenHintpath_mc").visible = true;
+  level.input.holdFor(handTime);
+  leadItem(slot, target);
+}
+
+// Again and again, until the next touch.
+void Hints::leadItem(int slot, const Clip& target) {
   Clip& anchor = clip("InvenHintpath_mc.ImcHintVis1");
   const stage::Box from = level.inventory.slot(slot).bounds();
   anchor.x = from.middle().x, anchor.y = from.middle().y;
   anchor.visible = true;
   anchor.add(hand);
   const stage::Point there = target.bounds().middle();
-  level.input.holdFor(handTime);
   level.use.fly(invDisNo, from, there, handTime, Ease::out);  // the hand takes its picture along
   stage().tween(anchor, {.x = there.x, .y = there.y}, handTime, Ease::out, level.life, [&anchor] { anchor.visible = false; });
+  stage().clock.cancel(leadsAgain);
+  leadsAgain = after(handTime + handRests, [this, slot, &target] {
+    if (clip("InvenHintpath_mc").visible) leadItem(slot, target);
+  });
 }
 
 void Hints::needs(const Proofreader& reader) const {

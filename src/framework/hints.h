@@ -7,7 +7,7 @@ namespace framework {
 struct Hint {
   enum Kind { none = -1, scene = 0, item = 1, wayOut = 2, solution = 4, pointer = 6, close = 7 } kind = none;
   int number = 0;       // the scene hint to show, the pointer, or the item
-  int key = 0;          // of a close-up's hint, in the register of those bought
+  int key = 0;          // in the register of close-up hints; of a spot: as older saved games know the way there
   std::string leadsTo = {};  // the scene of a way-out hint
   bool free = false;
   explicit operator bool() const { return kind != none; }
@@ -16,7 +16,7 @@ struct Hint {
 // The vocabulary of the hint scripts.
 inline Hint freePointer(int number) { return {Hint::pointer, number}; }
 inline Hint closePointer() { return {Hint::close}; }
-inline Hint sceneHint(int number) { return {Hint::scene, number}; }
+inline Hint sceneHint(int number, int way = 0) { return {Hint::scene, number, way}; }
 inline Hint wayOut(const std::string& scene, int number, int key) { return {Hint::wayOut, number, key, scene}; }
 inline Hint solutionPanel(int key) { return {Hint::solution, 0, key}; }
 inline Hint itemHint(int item, int key) { return {Hint::item, item, key}; }
@@ -28,7 +28,7 @@ class Hints : public Unit {
   explicit Hints(Level&);
   void needs(const Proofreader&) const override;
   Value<int> HID, ComeId, zoomID, DummyNo, invDisNo;  // the hint asked for last
-  Value<std::vector<int>> arrShownHint;               // those bought in this level
+  Value<std::vector<int>> arrShownHint;               // the spots that were shown in this play
   Value<std::vector<int>> read;                       // the close-ups that were seen while nobody spoilt the view
 
   void build();
@@ -37,6 +37,7 @@ class Hints : public Unit {
   bool isFree(const Hint&) const;
   void found(const std::string& hotspot);  // the player has tapped it
   Hint next() const;                    // to the first of the sheet's views that isn't done, from wherever the player is
+  Hint to(const ViewSheet*) const;      // to this one; null: to the exit
 
   void noteRead(const ViewSheet&);      // the player looks at it
   bool wasRead(const ViewSheet&) const;
@@ -61,9 +62,11 @@ class Hints : public Unit {
   void openPanel(int page);
   void InventoryDisplay();
   void GlowInventory(int slot, const Clip& target);
+  void leadItem(int slot, const Clip& target);
   void light(const std::string& overlay, int frame, Clip* target);
   Clip* pointedAt(int pointer) const;
   ClipPtr glow, hand;
+  int leadsAgain = 0;
 };
 
 }  // namespace framework

@@ -235,7 +235,7 @@ void Props::add(const WayIn& way) {
 
 void Props::add(const Lever& lever) {
   const std::string hotspot = hotspotOf(lever.clip);
-  knows(lever.clip, {.done = [lever] { return lever.progress >= lever.pulled; }});
+  knows(lever.clip, {.done = [lever] { return lever.progress >= lever.pulled || (lever.byItself && lever.free()); }});
   script(lever.clip, "a1", [this, lever] {
     if (!lever.free()) return level.use.answers(clip(lever.clip), 3);
     unlock(lever.unlocked, lever.unlocks);

@@ -107,6 +107,7 @@ void PuzzleView::skipcountfalse() {
   for (auto name : buttons) panel(name).alpha = .5;
   for (auto name : prices) panel(name).visible = false;
   level.display.show(true);
+  level.display.showPrice();
   level.display.updateCoins();
 }
 
@@ -119,14 +120,10 @@ bool PuzzleView::solvedOnArrival() {
   return solved();
 }
 
-void PuzzleView::startAgain() {
-  if (!solvedOnArrival()) layOut();
-}
-
 void PuzzleView::restfun1() {
   if (solved()) return;
   level.sound.playsound("resbtn");
-  startAgain();
+  if (!solvedOnArrival()) layOut();
 }
 
 void PuzzleView::invite(bool begins) const {
@@ -159,6 +156,7 @@ void PuzzleView::funskip1Puzzle_1(bool granted) {
 }
 
 void PuzzleView::add_video1fun() {
+  if (solved()) return;
   level.sound.playsound("arrowsnd");
   if (sheet().skipPanel.freeWalkthroughEarly && host().ssst <= 5) return funvideo1Puzzle_2(true);
   const host::Answer answer = level.answer([this](bool granted) { funvideo1Puzzle_2(granted); });
@@ -191,6 +189,7 @@ void PuzzleView::finish() {
   const PuzzleSheet& view = sheet().puzzle;
   puzzle().stop();
   ended();
+  clip("mcHintContainer").visible = false;
   skipcountfalse();
   lock();
   hum(view.loop);

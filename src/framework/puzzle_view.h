@@ -15,7 +15,8 @@ class PuzzleView : public Unit {
   void entrance(Clip&);           // a press on this clip of the scene leads in
   bool isOpen() const;
   bool solved() const;            // or skipped
-  void startAgain();              // its pieces at their start, unless it is solved
+  void restfun1();                // its pieces at their start, unless it is solved
+  int part = 1;                   // of a puzzle in several: its help speaks of the one that shows
   bool solvedOnArrival();         // what is under way arrives at once, and may be what solves it
   Clip& puzzle() const { return clip(sheet().puzzle.clip); }
   // The puzzle is right: from now on nothing can be touched until the way back.
@@ -43,7 +44,6 @@ class PuzzleView : public Unit {
   void add_video1fun();
   void funvideo1Puzzle_2(bool granted);
   void UR_Link1();
-  void restfun1();
   void finish();                  // at the solved label
   void celebrate();
   void runMachine();

@@ -222,6 +222,7 @@ void Scenes::showRooms(Clip& map) const {
 void Scenes::settle(int visit) {
   if (visit != visits) return;
   level.gameMc().known();
+  level.display.showPrice();
   level.input.enabletrue();
 }
 
@@ -335,6 +336,7 @@ void Scenes::flyBack(std::function<void()> after) {
   const ViewSheet* open = view(now);
   if (!open) return;
   tweenControl = true;
+  level.hints.GlowVisFalseFun();
   level.display.hideMessage();
   level.sound.playsound("closeSnd");
   if (open->paper) level.sound.playsound("paperzoom");

@@ -33,7 +33,8 @@ struct ViewSheet {
   std::optional<Reached> gone = {};  // when its hotspot goes: nobody needs a clue whose lock is open
   std::optional<Reached> comes = {}; // until then neither its clip nor its hotspot is there
   enum Watched { asEver, useless, shut } watched = asEver;  // while the room's guard is awake: nothing to see; it doesn't open
-  int tap = 0, way = 0;              // the free pointer at what waits there for a tap; the key of the way there; 0: as usual
+  int tap = 0;                       // the free pointer at what waits there for a tap; 0: as usual
+  int way = 0;                       // the key under which older saved games know the way there; 0: as usual
   int solution = 5;                  // the key of its lock's solution page
 };
 
@@ -41,7 +42,7 @@ struct ViewSheet {
 // gadget puts the guard to rest. What isn't said is as usual for its kind (guards/guards.cpp).
 struct GuardSheet {
   std::string scene = {}, safe = {};     // the room; where a granted continue leads
-  int hint = 0, way = 0;                 // the scene hint at the gadget, and the key of the way there from close-ups
+  int hint = 0, way = 0;                 // the scene hint at the gadget, and the older key of the way there
   std::vector<int> thrownOutOf = {};     // cameras, bells: close-ups that the end of their rest closes; 51: the big puzzle
   bool spentJamCloses = false;           // after a rest these stay shut until the next one
   bool anew = false;                     // the ten seconds begin again after a close-up, too
@@ -51,7 +52,7 @@ struct GuardSheet {
   std::optional<Reached> from = {};      // a patrol: when he comes on duty
   bool leaves = false;                   // he has gone once the big puzzle has ended, and nobody waits on his side
   bool earned = false;                   // the way back opens with the end of the big puzzle, and once only
-  int wayRun = 17;                       // the key of the way to his gate
+  int wayRun = 17;                       // the older key of the way to his gate
 };
 
 // How the puzzle view ends once its puzzle is solved or skipped.

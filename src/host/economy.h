@@ -6,7 +6,7 @@ namespace host {
 // Something that helps a player on. What was bought once stays bought.
 struct Help {
   enum Kind {
-    sceneHint,  // a glow in a room: hints of kind 0
+    sceneHint,  // a spot in a room, asked for there or from a close-up: hints of kind 0
     viewHint,   // any other hint
     skip,       // of a puzzle
     walkthrough,

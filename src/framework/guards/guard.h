@@ -19,7 +19,7 @@ struct GuardKind {
   int restSeconds = 0, framesASecond = 0;
 };
 
-// What has to be dealt with first: the scene hint at it, and the key of the way there from a close-up.
+// What has to be dealt with first: the scene hint at it, and the key under which older saved games know the way there.
 struct Obstacle {
   int hint = 0, way = 0;
   explicit operator bool() const { return hint > 0; }

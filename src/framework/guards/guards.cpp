@@ -173,8 +173,8 @@ void Guards::useyes_fun() {
   guard->granted();
   showOnMap(guard->room);
   level.display.showPrice();
-  const std::string here = level.scenes.label();
-  if (level.scenes.view(here)) level.scenes.go(here);  // what he kept there from answering is free
+  const ViewSheet* open = level.scenes.view(level.scenes.label());
+  if (open && open->watched == ViewSheet::useless) level.scenes.go(level.scenes.label());  // there is something to do here now
 }
 
 }  // namespace framework

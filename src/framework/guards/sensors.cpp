@@ -49,12 +49,12 @@ void Sensors::restEnds() {
   resting = false;
   rest.show(false);
   seconds.full();
-  if (throwsOut()) {
-    level.hints.GlowVisFalseFun();
-    level.scenes.go(room);
-  } else if (level.scenes.room() == room) {
+  if (throwsOut()) level.scenes.go(room);
+  if (level.scenes.room() == room) {
+    level.hints.GlowVisFalseFun();  // what it lights up is watched again
     show();
   }
+  level.display.showPrice();
 }
 
 // A big puzzle that is solved already is left alone: it ends by itself.

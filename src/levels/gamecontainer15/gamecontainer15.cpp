@@ -16,8 +16,7 @@ static const LevelSheet level15 = {
               {.number = 3, .scene = "main2", .scale = 1.45, .rewound = ViewSheet::onFrame2ByButton, .tap = 74},
               {.number = 4, .scene = "main4", .scale = 1.2},
               {.number = 5, .scene = "main1", .scale = 1.1}},
-    .hotspots = {"zoom5", "zoom3", "zoom1", "zoom2", "zoom4"},
-    .glows = {{7, "zoom2"}},
+    .hotspots = {"zoom5", "zoom3", "zoom1", "", "zoom4", "", "zoom2"},
     .cameras = GuardSheet{.thrownOutOf = {1, 2}},
     .puzzle = {.whenDone = "main1"},
     .door = {.hides = {"puz5", "main2", "main3"}},
@@ -61,12 +60,6 @@ class gamecontainer15 : public Level {
                   .chimes = true});
     props.add(WayIn{.clip = "puz4", .progress = puzzle6, .free = once(puzzle4, 2), .chimes = true});
     props.add(Lever{.clip = "puz5", .progress = puzzle8, .free = once(puzzle7, 3)});
-  }
-
-  // The watch board glows under a number of its own.
-  Hint HintCountFun1() override {
-    const Hint next = hints.next();
-    return next.kind == Hint::scene && next.number == 4 ? sceneHint(7) : next;
   }
 };
 

@@ -55,10 +55,7 @@ class gamecontainer16 : public Level {
   }
 
   // Book and order sheet may come in either order: who stands before the sheet is told about that first.
-  Hint HintCountFun1() override {
-    if (at("main3") && puzzle1 < 1) return sceneHint(guards.awake("main3") ? 6 : 4);
-    return hints.next();
-  }
+  Hint HintCountFun1() override { return at("main3") && puzzle1 < 1 ? hints.to(scenes.view("zoom1")) : hints.next(); }
 };
 
 std::unique_ptr<Level> make16(stage::Stage& stage) { return std::make_unique<gamecontainer16>(stage); }

@@ -81,12 +81,6 @@ class gamecontainer21 : public Level {
     scenes.script("puz2", "a2", [this] { puz2fun2(); });
   }
 
-  // Whoever stands before the empty stand needs to know where the book is.
-  Hint HintCountFun1() override {
-    if (at("zoom2") && puzzle1 < 1) return wayOut("main3", 3, 2);
-    return hints.next();
-  }
-
   // A game that was left in a close-up under the cameras' eyes goes on in their room.
   void arrived(const std::string& label) override {
     const bool touched = *scenes.str == label;

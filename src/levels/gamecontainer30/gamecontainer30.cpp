@@ -106,18 +106,11 @@ class gamecontainer30 : public Level {
     props.add(Lever{.clip = "puz5", .progress = puzzle8, .free = once(puzzle7, 3), .sound = "slide", .closes = 100});
   }
 
-  // The books may be opened in any order: first the one before which the player stands.
+  // The books may be opened in any order: first the one in the player's room.
   Hint HintCountFun1() override {
-    struct Book {
-      const char *room, *view;
-      int hotspot, solution;
-      const Value<int>& open;
-    };
-    for (const Book& book : {Book{"main1", "zoom8", 1, 342, puzzle18}, Book{"main2", "zoom6", 3, 341, puzzle17},
-                             Book{"main4", "zoom4", 8, 243, puzzle16}, Book{"", "zoom3", 7, 143, puzzle4}}) {
-      if (puzzle2 < 1 || book.open >= 1) continue;
-      if (at(book.room)) return sceneHint(book.hotspot);
-      if (at(book.view)) return solutionPanel(book.solution);
+    for (auto book : {"zoom3", "zoom4", "zoom6", "zoom8"}) {
+      const ViewSheet* view = scenes.view(book);
+      if (puzzle2 >= 1 && scenes.room() == view->scene && !props.done(*view)) return hints.to(view);
     }
     return hints.next();
   }

@@ -35,6 +35,7 @@ Lift::Lift(Level& level)
 }
 
 void Lift::layOut() {
+  if (level.puzzle.puzzle().frame() == back) return cabins.layOut();
   show(front);
   pick(0);
   for (int k = 1; k <= int(joints.size()); ++k) {
@@ -57,7 +58,8 @@ void Lift::show(int side) {
   stage().clock.stopTweens(&shaft);
   shaft.y = 0;
   shaft.gotoAndStop(side);
-  clip("sides").gotoAndStop(side == front ? 1 : 2);
+  level.puzzle.part = side == front ? 1 : 2;
+  clip("sides").gotoAndStop(level.puzzle.part);
 }
 
 int Lift::between(int one, int other) {

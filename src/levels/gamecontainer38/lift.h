@@ -9,7 +9,7 @@ namespace levels {
 class Lift : public Unit {
  public:
   explicit Lift(Level&);
-  void layOut();  // the front, as it was found
+  void layOut();  // the side that shows, as it was found
 
  private:
   struct Joint {

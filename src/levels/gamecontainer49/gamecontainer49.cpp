@@ -104,6 +104,13 @@ class gamecontainer49 : public Level {
     scenes.script("noball", "a2", [this] { nozoomfun2(); });
   }
 
+  // Whoever was led to the gargoyle is shown for nothing what he wants.
+  Hint HintCountFun1() override {
+    Hint next = hints.next();
+    next.free = next.kind == Hint::item && hints.isFree(sceneHint(2));
+    return next;
+  }
+
   // Other dust bins can be searched. This one only moves for cheese.
   void arrived(const std::string& label) override {
     if (label == "main3") clip("dust_bin").off(Event::click);
