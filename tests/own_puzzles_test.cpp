@@ -219,4 +219,21 @@ TEST(OwnPuzzles, AFingerPushesBalesOutOfABallsLane) {
   EXPECT_EQ(loft.frame("puz11.p2"), busy);
 }
 
+// Whatever a wrong cell has struck out comes back with it, and the film can still come out.
+TEST(OwnPuzzles, AWrongCellOnAFilmCanBeTakenBack) {
+  Board table(33);
+  enum { dark = 1, bright, struck };
+  const auto cell = [](int k) { return "puz51.films.grid1.a" + std::to_string(k); };
+  table.play({"click a1", "click a2"});
+  EXPECT_EQ(table.frame(cell(3)), struck) << "the row has its two";
+  table.play({"click a3"});
+  EXPECT_EQ(table.frame(cell(3)), struck);
+  table.play({"click a1"});
+  EXPECT_EQ(table.frame(cell(1)), dark);
+  EXPECT_EQ(table.frame(cell(3)), dark);
+  for (int k : {3, 6, 7, 10, 12, 13, 14, 15, 17, 18, 19, 20, 22, 25}) table.play({"click a" + std::to_string(k)});
+  table.play({"wait 1000"});
+  EXPECT_EQ(table.frame("puz51.films"), 2) << "the next film";
+}
+
 }  // namespace

@@ -21,7 +21,7 @@ static std::string clockText(int seconds) {
 }
 
 void Ending::start() {
-  asked = false;
+  asked = soonFree = false;
   stage().clock.cancel(id);
   id = stage().clock.every(1000, level.life, [this] { timerfun(); });
   level.display.hud("timeText").write(values().holds("saved") ? clockText(timeCount) : "0:0");
@@ -45,15 +45,18 @@ bool Ending::conditionHolds() const { return level.variable(sheet().door.conditi
 void Ending::doora1fun1() {
   const DoorSheet& exit = sheet().door;
   Clip* door = level.gameMc().find("doora1");
-  if (!door || !at(exit.scene)) return;
+  if (!door) return;
+  const bool isFree = conditionHolds();
+  if (Clip* lights = door->find("free")) lights->visible = isFree;
+  if (Clip* before = door->find("was")) before->visible = !isFree;
+  if (!at(exit.scene)) return;  // it is seen behind a close-up
   door->onLabel("a2", [this, door] {
     door->stop();
     doora1fun2();
   });
-  const bool isFree = conditionHolds();
-  if (Clip* lights = door->find("free")) lights->visible = isFree;
   if (!isFree) {
     door->on(Event::click, {"doorclickFun", [this, door] {
+                                  if (soonFree && !sheet().door.tapped.empty()) return void(level.variable(sheet().door.tapped) = 1);
                                   stage().refuse(*door);
                                   level.display.text_funs(sheet().door.closedMessage);
                                 }});

@@ -10,6 +10,7 @@ class Ending : public Unit {
   void needs(const Proofreader&) const override;
   Value<int> timeCount;      // seconds played
   Value<double> scoreValue;
+  bool soonFree = false;     // what bars the exit has begun to move: a touch waits for it
 
   void start();              // the clock runs from here
   void doora1fun1();         // on every arrival: opens the exit if the way is free

@@ -246,6 +246,7 @@ void Props::add(const Lever& lever) {
     if (lever.progress >= lever.pulled) return clip(lever.clip).gotoAndStop("a3");
     if (lever.byItself) {
       level.sound.playsound(lever.sound);
+      level.ending.soonFree = true;
       clip(lever.clip).play();
     } else if (at(hotspot)) {
       level.use.Click_Movefun(clip(lever.clip), lever.progress, "a2", lever.sound);

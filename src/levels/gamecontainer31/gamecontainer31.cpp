@@ -42,8 +42,8 @@ class gamecontainer31 : public Level {
   Value<int> puzzle8{values, "puzzle8"};    // the eye: 1 tired, 2 its lid is down
   Value<int> puzzle15{values, "puzzle15"};  // the exit is open
 
-  // Where the chart's letters point, row by row: 1 right, 2 down, 3 left, 4 up.
-  Value<Numbered> ansar2{values, "ansar2", {2, 4, 1, 3, 3, 1, 4, 2, 4}, unsaved};
+  // Where the chart's letters point, row by row: 1 right, 2 down, 3 left, 4 up. They spread like a fountain.
+  Value<Numbered> ansar2{values, "ansar2", {2, 3, 2, 1, 3, 3, 2, 1, 1}, unsaved};
   Wheels wheels{*this, {.answer = *ansar2, .effect = "btn1", .button = ""}};
 
   // The clock's twelve places, from the top against its own way. Two buttons turn all numbers, the third one swaps the

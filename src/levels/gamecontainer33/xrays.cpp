@@ -1,13 +1,11 @@
 #include "levels/gamecontainer33/xrays.h"
 
 #include <algorithm>
-#include <numeric>
 
 #include "framework/level.h"
 
 namespace levels {
 
-enum Cell { dark = 1, bright, struck, fixed };
 static constexpr double size = 40, numberSize = 22;
 static constexpr double dim = .5, outComes = 300, outShows = 900;
 
@@ -36,26 +34,35 @@ XRays::XRays(Level& level) : Unit(level) {
   level.puzzle.layOut = [this] { layOut(); };
 }
 
+bool XRays::Film::shines(int k) const {
+  const size_t side = rows.size(), place = size_t(k) - 1;
+  return rows[place / side][place % side] == '#';
+}
+
+template <class Shines>
+static std::vector<int> groups(const std::vector<int>& cells, Shines shines) {
+  std::vector<int> all;
+  bool inGroup = false;
+  for (int k : cells) {
+    if (shines(k) && !inGroup) all.push_back(0);
+    inGroup = shines(k);
+    if (inGroup) ++all.back();
+  }
+  return all;
+}
+
 std::vector<XRays::Line> XRays::lines(const Film& film) {
   std::vector<Line> all;
   const int side = int(film.rows.size());
   for (const std::string direction : {"row", "column"})
     for (int line = 0; line < side; ++line) {
       Line& made = all.emplace_back(Line{direction + std::to_string(line + 1) + "_", {}, {}});
-      bool inGroup = false;
-      for (int step = 0; step < side; ++step) {
-        const int row = direction == "row" ? line : step, column = direction == "row" ? step : line;
-        made.cells.push_back(row * side + column + 1);
-        const bool shines = film.rows[size_t(row)][size_t(column)] == '#';
-        if (shines && !inGroup) made.groups.push_back(0);
-        if (shines) ++made.groups.back();
-        inGroup = shines;
-      }
+      for (int step = 0; step < side; ++step)
+        made.cells.push_back(direction == "row" ? line * side + step + 1 : step * side + line + 1);
+      made.groups = groups(made.cells, [&film](int k) { return film.shines(k); });
     }
   return all;
 }
-
-bool XRays::shines(int k) const { return cell(k).frame() == bright || cell(k).frame() == fixed; }
 
 void XRays::layOut() {
   const int side = int(film().rows.size());
@@ -67,7 +74,7 @@ void XRays::layOut() {
   }
   const std::vector<Line> all = lines(film());
   for (int k = 0; k < side; ++k) {
-    write(all[size_t(k)], -.7 * numberSize, (k + .5) * size, -numberSize, 0);
+    write(all[size_t(k)], -numberSize, (k + .5) * size, -numberSize, 0);
     write(all[size_t(side + k)], (k + .5) * size, -.8 * numberSize, 0, -numberSize);
   }
   checkfun_33_1();
@@ -84,8 +91,8 @@ void XRays::write(const Line& line, double x, double y, double stepX, double ste
 
 void XRays::clickFun_33_1(int k) {
   Clip& touched = cell(k);
-  if (touched.frame() != dark && touched.frame() != bright) return;
   level.sound.playsound("click");
+  if (touched.frame() == struck) return stage().refuse(touched);
   level.hints.GlowVisFalseFun();
   touched.gotoAndStop(touched.frame() == dark ? bright : dark);
   checkfun_33_1();
@@ -93,25 +100,27 @@ void XRays::clickFun_33_1(int k) {
 }
 
 void XRays::checkfun_33_1() {
-  for (const Line& line : lines(film())) {
-    const int shining = int(std::count_if(line.cells.begin(), line.cells.end(), [this](int k) { return shines(k); }));
-    const bool full = shining == std::accumulate(line.groups.begin(), line.groups.end(), 0);
+  const std::vector<Line> all = lines(film());
+  for (const Line& line : all)
     for (int k : line.cells)
-      if (full && cell(k).frame() <= bright) cell(k).gotoAndStop(shines(k) ? fixed : struck);
-    int reached = 0;
-    for (size_t group = 1; group <= line.groups.size(); ++group) {
-      reached += line.groups[group - 1];
-      const bool done = full || (group < line.groups.size() && shining >= reached);
-      clip(holder() + "." + line.name + std::to_string(group)).alpha = done ? dim : 1;
+      if (!shines(k)) cell(k).gotoAndStop(dark);
+  for (const Line& line : all) {
+    const std::vector<int> present = groups(line.cells, [this](int k) { return shines(k); });
+    for (int k : line.cells)
+      if (present == line.groups && !shines(k)) cell(k).gotoAndStop(struck);
+    auto next = present.begin();
+    for (size_t group = 0; group < line.groups.size(); ++group) {
+      const auto found = std::find(next, present.end(), line.groups[group]);
+      if (found != present.end()) next = found + 1;
+      clip(holder() + "." + line.name + std::to_string(group + 1)).alpha = found != present.end() ? dim : 1;
     }
   }
 }
 
 void XRays::finalcheckfun9() {
-  const Film& present = film();
-  const int side = int(present.rows.size());
-  for (int k = 0; k < side * side; ++k)
-    if (present.rows[size_t(k / side)][size_t(k % side)] == '#' && cell(k + 1).frame() != fixed) return;
+  const int side = int(film().rows.size());
+  for (int k = 1; k <= side * side; ++k)
+    if (shines(k) != film().shines(k)) return;
   Clip& out = clip("puz51.films.out" + std::to_string(number()));
   out.visible = true, out.alpha = 0;
   stage().tween(out, {.alpha = 1}, outComes, Ease::out, level.visit);

@@ -4,16 +4,18 @@
 namespace levels {
 
 // Three films to develop, one after the other. The numbers at a row or column tell how many of its cells shine, group by
-// group. A line with as many bright cells as that is full, right or wrong: then only a new start helps.
+// group. Where they do, the other cells of the line are struck out, until one of its bright cells is dark again.
 class XRays : public Unit {
  public:
   explicit XRays(Level&);
   void layOut();                 // the film that shows is dark again; those before it stay out
 
  private:
+  enum Cell { dark = 1, bright, struck };
   struct Film {
     std::string cells;           // how they are called: `a1` ...
     std::vector<std::string> rows;
+    bool shines(int cell) const;
   };
   struct Line {
     std::string name;            // of its numbers: `row1_` and a 1 for the first
@@ -25,7 +27,7 @@ class XRays : public Unit {
   std::string holder() const { return "puz51.films.grid" + std::to_string(number()); }
   Clip& cell(int k) const { return clip(holder() + "." + film().cells + std::to_string(k)); }
   static std::vector<Line> lines(const Film&);
-  bool shines(int cell) const;
+  bool shines(int k) const { return cell(k).frame() == bright; }
   void write(const Line&, double x, double y, double stepX, double stepY) const;
   void clickFun_33_1(int cell);  // a cell is touched
   void checkfun_33_1();          // rows and columns are counted

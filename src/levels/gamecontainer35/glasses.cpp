@@ -78,10 +78,11 @@ void Glasses::Decrecremntfun(int glass) const { brew(glass).gotoAndStop(brew(gla
 void Glasses::checkans63(int glass, bool foamsOver) {
   Clip& fire = flame(glass);
   if (!foamsOver && filled(glass) == glasses[size_t(glass) - 1].mark) {
-    if (fire.frame() != burning) level.sound.playsound("Setsnd");
+    level.sound.playsound("Setsnd");
     fire.gotoAndStop(burning);
-  }
-  if (foamsOver || (fire.frame() != burning && !cupsLeft(glass))) {
+    for (int cup = 0; cup < cupsEach; ++cup)
+      for (bool scoops : {false, true}) button(glass, cup, scoops).visible = false;
+  } else if (foamsOver || !cupsLeft(glass)) {
     level.sound.playsound("wrongString2");
     fire.gotoAndStop(foaming);
     after(foamShows, [this, glass, &fire] {

@@ -4,7 +4,7 @@
 namespace levels {
 
 // Four measuring glasses to fill to their marks, with cups that each work once: poured in, or to scoop out. A glass that
-// has stood at its mark after a cup has brewed, whatever comes after. One that foams over begins anew; the others go on.
+// stands at its mark after a cup brews, and its other cups are put away. One that foams over begins anew; the others go on.
 class Glasses : public Unit {
  public:
   explicit Glasses(Level&);

@@ -8,7 +8,8 @@ namespace levels {
 
 enum Side { front = 1, back = 3 };
 enum State { open = 1, shut };
-static constexpr double ride = 700, faint = .4;  // a hook that has no place yet
+static constexpr double ride = 700, below = 500;  // where no window shows it
+static constexpr double faint = .4;               // a hook that has no place yet
 static constexpr stage::Glow glow{0xffffffff, 10};
 
 const std::vector<Lift::Joint> Lift::joints = {{1, 5}, {1, 2},  {5, 6},   {10, 11}, {6, 7},  {7, 8},
@@ -132,7 +133,7 @@ void Lift::turnRound() {
   show(back);
   cabins.layOut();
   Clip& shaft = level.puzzle.puzzle();
-  shaft.y = stage::Stage::height;
+  shaft.y = below;
   stage().tween(shaft, {.y = 0}, ride, Ease::inOut, level.visit);
 }
 

@@ -100,7 +100,8 @@ void Drawers::z43listenfun(int drawer) {
   z43checkans();
 }
 
-// Whatever has room moves away from the wall, the farthest first. An empty square under a drawer that crosses ends the push.
+// Whatever has room moves away from the wall, the farthest first. An empty square under a drawer that crosses ends the push;
+// if nothing can move, that drawer shakes.
 void Drawers::z4movfun(int drawer) {
   const std::vector<int>& line = lines[size_t(drawer)];
   std::vector<Places::Way> pushed;
@@ -112,7 +113,9 @@ void Drawers::z4movfun(int drawer) {
     if (moves) pushed.push_back({*square, *(square + 1)});
     room = moves || empty(*square);
   }
-  if (!pushed.empty()) hall.travel(pushed, nothing, [] {});
+  if (!pushed.empty()) return hall.travel(pushed, nothing, [] {});
+  for (int k = 1; k <= count; ++k)
+    if (end != line.end() && covers(k, *end)) stage().refuse(clip("puz11.p" + std::to_string(k)));
 }
 
 void Drawers::checkhitfun1(int drawer) {

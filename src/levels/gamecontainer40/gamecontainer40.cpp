@@ -75,6 +75,9 @@ class gamecontainer40 : public Level {
     props.add(Box{.clip = "puz3", .progress = puzzle4, .lock = wheels, .clueSeen = once(puzzle2, 3), .opens = 100});
     props.add(WayIn{.clip = "puz4", .progress = puzzle6, .free = once(puzzle4, 2), .sound = "boxopen", .chimes = true});
   }
+  void arrived(const std::string& label) override {
+    if (label == "main3" && !puzzle1) use.answers(clip("backdummy"), 3);
+  }
 
  private:
   // The card lies on the open register.
