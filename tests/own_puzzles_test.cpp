@@ -236,4 +236,22 @@ TEST(OwnPuzzles, AWrongCellOnAFilmCanBeTakenBack) {
   EXPECT_EQ(table.frame("puz51.films"), 2) << "the next film";
 }
 
+// Whoever throws in too much takes it out again, piece by piece; then the barred arrows send him back to the gate.
+TEST(OwnPuzzles, TheSoupGivesBackWhatIsTooMuch) {
+  Board kitchen(21);
+  constexpr int slipBack = 9;
+  const auto carrots = [&](std::vector<std::string> touches) {
+    kitchen.play(touches);
+    return kitchen.frame("puz11.c1") - 1;
+  };
+  EXPECT_EQ(carrots({"click a6"}), 0) << "none is there";
+  EXPECT_EQ(carrots(std::vector<std::string>(6, "click a1")), 6);
+  EXPECT_EQ(carrots({"click a1"}), 5) << "the pot is full";
+  EXPECT_EQ(carrots({"click a6", "click a6", "click a6"}), 2);
+  kitchen.play({"click a2", "click a2", "click a2", "click a3", "click a5"});
+  kitchen.play(std::vector<std::string>(5, "click a4"));
+  kitchen.play({"wait 3300", "click main2.arrow_not"});
+  EXPECT_EQ(kitchen.frame("start_text"), slipBack);
+}
+
 }  // namespace

@@ -32,8 +32,15 @@ void Patrol::show() {
   for (const std::string& scene : sheet().row)
     if (Clip* arrow = level.gameMc().find(scene + ".arrow_not")) {
       arrow->visible = beyond();
-      arrow->on(Event::press, {"stay", [this] { say(stay); }});
+      arrow->on(Event::press, {"stay", [this] { sayStay(); }});
     }
+}
+
+// Once the way back has been earned, the usual words say that it is open.
+void Patrol::sayStay() const {
+  const auto& [number, usual] = kind.says[stay];
+  if (own.earned && puzzleEnded()) level.display.say(number, usual);
+  else say(stay);
 }
 
 // The eye tells whether he looks. He walks on when he has gone: what it says is always true. A touch on the gate sends the

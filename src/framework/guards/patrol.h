@@ -28,6 +28,7 @@ class Patrol : public Guard {
   bool looksAfterIt() const;   // what he guards can be neither reached nor touched
   int gateHint() const;
   void mendRecord();
+  void sayStay() const;        // at the barred arrows
   void arm();
   void showRunner();
   void touchGate();

@@ -57,10 +57,13 @@ class gamecontainer21 : public Level {
                        .start = {1, 1, 1, 1, 1},
                        .goal = *recipe,
                        .last = 7,
-                       .button = "a",
-                       .buttons = {{{1}}, {{2}}, {{3}}, {{4}}, {{5}}},
+                       .goesRound = false,
+                       .turnsBack = true,
+                       .button = "a",  // the jars, then what lies in the pot: a touch takes one out again
+                       .buttons = {{{1}}, {{2}}, {{3}}, {{4}}, {{5}}, {{1}, -1}, {{2}, -1}, {{3}, -1}, {{4}, -1}, {{5}, -1}},
                        .effect = "btn2",
-                       .moves = "slide"}};
+                       .moves = "slide",
+                       .fixed = [this](int button) { return button > 5 && pot.step(button - 5) == 1; }}};
 
  public:
   explicit gamecontainer21(stage::Stage& stage) : Level(stage, level21) {
