@@ -142,7 +142,8 @@ TEST(Cloud, WithoutAProperConfigurationThereIsNone) {
   Folder folder;
   EXPECT_FALSE(Cloud(folder.path).isSetUp());
   for (const char* nonsense :
-       {"", "{", "[]", R"({"project_info": 3, "client": {}})", R"({"project_info": {"firebase_url": "http://a.test"}})"}) {
+       {"", "{", "[]", R"({"project_info": 3, "client": {}})", R"({"project_info": {"firebase_url": "http://a.test"}})",
+        R"({"project_info": {"firebase_url": "http://127.0.0.1:80@a.test"}})"}) {
     folder.write("google-services.json", nonsense);
     EXPECT_FALSE(Cloud(folder.path).isSetUp()) << nonsense;
   }
@@ -177,6 +178,23 @@ TEST(Cloud, ANewPhoneGoesOnWhereTheOldOneStopped) {
   phone.copy();
   EXPECT_EQ(saved(phone.player), saved(tablet.player));
   EXPECT_EQ(phone.player.TotalHintCount, 200);
+}
+
+TEST(Cloud, AnotherPhoneGoesOnInTheMiddleOfALevel) {
+  Database database;
+  database.isOpen = true;
+  Folder folder;
+  folder.write("google-services.json", database.configuration());
+  stage::Speakers speakers("sounds");
+  stage::Drawings drawings("art");
+  stage::Catalogue catalogue("text");
+  stage::Stage stage(speakers, drawings, catalogue);
+  Shell shell(stage, folder.path);
+  shell.cloudCopy = true;
+  shell.enter(15);
+  stage.advance(100);
+  shell.finish();
+  EXPECT_TRUE(database.content().contains("Game15"));
 }
 
 TEST(Cloud, AnotherDeviceMayWriteInBetween) {

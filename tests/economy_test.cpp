@@ -8,7 +8,7 @@
 
 using namespace host;
 
-static const Help sceneHint{Help::sceneHint, 15, 3}, viewHint{Help::viewHint, 15, 3}, skip{Help::skip, 15, 1},
+static const Help sceneHint{Help::sceneHint, 15, 3}, solution{Help::solution, 15, 3}, skip{Help::skip, 15, 1},
     walkthrough{Help::walkthrough, 15, 1}, jammer{Help::gadget, 0, 1};
 
 TEST(Economy, HelpIsFreeWhereThePanelSaysSo) {
@@ -21,7 +21,7 @@ TEST(Economy, HelpIsFreeWhereThePanelSaysSo) {
 }
 
 TEST(Economy, WhatWasBoughtStaysBought) {
-  for (const Help& help : {sceneHint, viewHint, skip, walkthrough}) {
+  for (const Help& help : {sceneHint, solution, skip, walkthrough}) {
     Player player;
     Economy economy(player);
     player.TotalHintCount = economy.price(help) - 1;
@@ -38,7 +38,7 @@ TEST(Economy, WhatWasBoughtStaysBought) {
 TEST(Economy, LevelsLookForTheirOwnKeys) {
   Player player;
   Economy economy(player);
-  for (const Help& help : {sceneHint, viewHint, skip, walkthrough}) economy.give(help);
+  for (const Help& help : {sceneHint, solution, skip, walkthrough}) economy.give(help);
   EXPECT_EQ(player.ZSarrShownHint, std::vector<std::string>{"153"});
   EXPECT_EQ(player.SSKarrShownHint, std::vector<std::string>{"151"});
   EXPECT_EQ(player.SPVarrShownHint, std::vector<std::string>{"151"});
@@ -53,7 +53,7 @@ TEST(Economy, FoundThingsAndAllInclusiveCostNothing) {
   EXPECT_EQ(economy.price(sceneHint), 0);
   EXPECT_EQ(economy.price(skip), 0);
   EXPECT_EQ(economy.price(walkthrough), 0);
-  EXPECT_GT(economy.price(viewHint), 0);
+  EXPECT_GT(economy.price(solution), 0);
 }
 
 TEST(Economy, AWinPaysOnceAndABetterOneTheDifference) {
@@ -113,7 +113,7 @@ TEST(Economy, WhoNeedsMuchHelpGetsIt) {
   while (const int level = nextLevel(player)) {
     economy.fillPocket();
     get({Help::sceneHint, level, 1});
-    get({Help::viewHint, level, 51});
+    get({Help::solution, level, 51});
     if (level % 4 == 0) get({Help::skip, level, 1});
     for (int jams = 0; jams < 5; ++jams) {
       if (!economy.left(1)) get(jammer);

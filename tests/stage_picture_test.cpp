@@ -41,6 +41,14 @@ TEST(Words, ShrinkIntoTheirBoxWhileTheyCanBeRead) {
   for (const auto& c : cases) EXPECT_EQ(fits(c.words, c.language, {.box = c.box, .size = 18}), c.fits) << c.words;
 }
 
+TEST(Words, OnTwoLinesHaveAboutOneLength) {
+  auto width = [](const char* words, double box) {
+    return prints().size(motifOf(words, "English", {.box = {0, 0, box, 80}, .size = 20})).w;
+  };
+  const char* const words = "You’ve been caught! Keep going?";
+  EXPECT_LT(width(words, 300), width(words, 500) * .65);
+}
+
 TEST(Words, EndWhereTheirLanguageEnds) {
   const struct {
     const char *language, *words;

@@ -255,6 +255,7 @@ TEST(Store, WhatANewerGameWroteIsLeftAsItIs) {
   for (int won = levelsWon; won < levelsWon + 3; ++won) {
     Player player;
     Store store(player, folder.path, little);
+    EXPECT_FALSE(store.wasDamaged());
     EXPECT_EQ(player.results.size(), won);
     player.results[won + 1] = {4000, 480};
     player.TotalHintCount = won;

@@ -3,6 +3,7 @@
 #include <curl/curl.h>
 
 #include <fstream>
+#include <regex>
 
 #include "stage/report.h"
 
@@ -51,7 +52,8 @@ void Cloud::readConfiguration() {
   };
   std::string address = text("/project_info/firebase_url");
   while (address.ends_with('/')) address.pop_back();
-  if (!address.starts_with("https://") && !address.starts_with("http://127.0.0.1:"))
+  static const std::regex fromHere("http://127\\.0\\.0\\.1:[0-9]+(/.*)?");
+  if (!address.starts_with("https://") && !std::regex_match(address, fromHere))
     return stage::report(file, "names no database in `firebase_url`");
   database = address;
   key = text("/client/0/api_key/0/current_key");
@@ -65,6 +67,8 @@ void Cloud::copy(const Player& player) {
   }
   delivery.send(player.cloudCopy ? saved(player) : Saved());
 }
+
+void Cloud::finish() { delivery.finish(std::chrono::seconds(2)); }
 
 void Cloud::bringIn(Player& player) {
   std::lock_guard hold(lock);

@@ -20,6 +20,7 @@ class Cloud {
 
   bool isSetUp() const { return !database.empty(); }
   void copy(const Player&);  // at the start, and whenever something worth it has happened
+  void finish();             // waits a moment for what is under way: the player leaves
   void bringIn(Player&);     // what the player did on other devices; only while no level runs
 
   // What this device and the database have in common tells next time who has changed what. So it must never be newer

@@ -9,12 +9,12 @@ void Delivery::send(Saved game) {
   change.notify_all();
 }
 
-void Delivery::finish() {
+void Delivery::finish(Milliseconds longest) {
   std::unique_lock hold(lock);
   const int last = begun + 1;  // one that is under way may carry an older game
   hurried = true;
   change.notify_all();
-  change.wait(hold, [&] { return done() || ended >= last; });
+  change.wait_for(hold, longest, [&] { return done() || ended >= last; });
   hurried = false;
 }
 

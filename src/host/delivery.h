@@ -22,7 +22,8 @@ class Delivery {
   ~Delivery() { end(); }
 
   void send(Saved);
-  void finish();  // without a pause, and waits until all has arrived or has failed once more
+  // Without a pause, and waits until all has arrived or has failed once more, or for so long.
+  void finish(Milliseconds longest = std::chrono::hours(1));
   void end();     // whatever still waits stays behind
   bool isDone() const;
   bool isEnding() const { return ending; }

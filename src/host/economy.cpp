@@ -31,7 +31,8 @@ std::vector<std::string>& Economy::bought(Help::Kind kind) const {
   switch (kind) {
     case Help::skip: return player.SSKarrShownHint;
     case Help::walkthrough: return player.SPVarrShownHint;
-    case Help::viewHint: return player.ZSarrShownHint;
+    case Help::itemHint:
+    case Help::solution: return player.ZSarrShownHint;
     default: return player.sceneHints;
   }
 }

@@ -7,7 +7,8 @@ namespace host {
 struct Help {
   enum Kind {
     sceneHint,  // a spot in a room, asked for there or from a close-up: hints of kind 0
-    viewHint,   // any other hint
+    itemHint,   // where a thing belongs: kind 1
+    solution,   // of a puzzle or a lock: all others
     skip,       // of a puzzle
     walkthrough,
     gadget,  // one more for the pocket

@@ -51,6 +51,7 @@ void Panels::offer(const Help& help, Answer answer) {
   Clip& panel = help.kind == Help::skip          ? *shell.mcSkipPuzzleContainer
                 : help.kind == Help::walkthrough ? *shell.mcVideoPuzzleContainer
                                                  : *shell.mcHintPuzzleContainer;
+  if (Clip* question = panel.find("hint")) question->gotoAndStop(help.kind == Help::solution ? "solution" : "hint");
   show(panel, [answer] { answer(false); });
   sell(panel, help, [answer] { answer(true); });
   panel.piece("pays").write(plus(offerCoins));

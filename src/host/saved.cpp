@@ -207,4 +207,12 @@ Saved merged(const Saved& before, const Saved& mine, const Saved& theirs) {
   return all;
 }
 
+bool hasLost(const Saved& one, const Saved& other) {
+  return std::any_of(other.begin(), other.end(), [&one](const auto& entry) {
+    const auto& [name, text] = entry;
+    const auto found = one.find(name);
+    return found == one.end() ? !name.ends_with(beside) : found->second != text;
+  });
+}
+
 }  // namespace host

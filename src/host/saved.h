@@ -15,4 +15,7 @@ void load(Player&, const Saved&);  // whatever makes no sense is left out
 // in `theirs`, and ours stands beside it.
 Saved merged(const Saved& before, const Saved& mine, const Saved& theirs);
 
+// Whether one lacks what the other has. What stands beside a newer game's words is no loss.
+bool hasLost(const Saved& one, const Saved& other);
+
 }  // namespace host

@@ -67,10 +67,12 @@ void Shell::leave() {
   panels.close();
   walkthrough.close();
   screen.reset();
+  const bool played = level;
   if (level) unload();
   running.reset();
   recall();
   store.keep();
+  if (played) cloud.copy(*this);
 }
 
 void Shell::show(const std::function<std::unique_ptr<Screen>()>& make) {
@@ -131,6 +133,7 @@ void Shell::pause() {
   walkthrough.run(false);
   if (level && isHalfWay(WalkThrough_url_no)) level->pauseGame();  // a score has nothing to hold
   stage.speakers.pause(true);
+  cloud.copy(*this);
 }
 
 void Shell::resume() { stage.speakers.pause(false); }
@@ -145,6 +148,8 @@ void Shell::back() {
 
 void Shell::finish() {
   store.finish();
+  cloud.copy(*this);
+  cloud.finish();
   if (!store.isFailing()) cloud.remember();
 }
 
@@ -170,7 +175,7 @@ void Shell::warn() {
   warning->visible = store.isFailing() || damaged;
   const Clip* place = stage.find("warnings");
   warning->y = place ? place->y : 0;
-  warning->piece("txt").say(store.isFailing() ? "warning.disk" : "warning.damaged");
+  warning->piece("txt").say(store.isFailing() ? "warning.disk" : store.isFirstStart() ? "warning.anew" : "warning.damaged");
 }
 
 // ---------------------------------------------------------------- what screens and panels say
@@ -190,6 +195,7 @@ void Shell::coinsCame() {
   coinSoundFun();
   if (level) level->countValue();
   store.keep();
+  cloud.copy(*this);
 }
 
 void Shell::levelmoregames(int entry) {
@@ -199,7 +205,9 @@ void Shell::levelmoregames(int entry) {
 
 // ---------------------------------------------------------------- help that costs coins
 
-static Help hint(int level, int number, int kind) { return {kind == 0 ? Help::sceneHint : Help::viewHint, level, number}; }
+static Help hint(int level, int number, int kind) {
+  return {kind == 0 ? Help::sceneHint : kind == 1 ? Help::itemHint : Help::solution, level, number};
+}
 
 void Shell::deductHintPuzzleCoins(Answer answer, int number, int id, int kind) { panels.offer(hint(number, id, kind), answer); }
 void Shell::reduceHint(Answer answer, int number, int id, int kind) { panels.offer(hint(number, id, kind), answer); }

@@ -16,6 +16,7 @@ static constexpr int copies = 8;
 static constexpr const char* parts[] = {"-wal", "-shm"};  // files that SQLite keeps beside its own
 static constexpr auto timeBetweenCopies = std::chrono::minutes(5);
 static constexpr auto longestPause = std::chrono::seconds(10);
+static constexpr std::chrono::milliseconds longestWait{1'000};
 
 fs::path dataFolder() {
   char* found = SDL_GetPrefPath("", "turnkey");
@@ -80,7 +81,7 @@ static Saved contentOf(const fs::path& file) {
 
 // ---------------------------------------------------------------- opening
 
-// While it lasts, no other game opens the same folder's file.
+// While it lasts, no other game opens or copies the same folder's file.
 struct OneAtATime {
   explicit OneAtATime(const fs::path& folder)
       : file(::open((folder / "opening.lock").c_str(), O_CREAT | O_CLOEXEC | O_RDWR, 0600)) {
@@ -95,8 +96,11 @@ Store::Store(Player& player, fs::path where, Patience patience)
       folder(std::move(where)),
       file(folder / "saved.sqlite"),
       patience(patience),
+      locked(patience.locked),
       delivery([this](const Saved& now) { return write(now); }, patience.failed, longestPause) {
   found = read();
+  locked = std::min(locked, longestWait);
+  if (database) sqlite3_busy_timeout(database, int(locked.count()));
   firstStart = found.empty();
   load(player, found);
   written = everything();
@@ -117,7 +121,7 @@ Saved Store::read() {
     const Saved copy = contentOf(copyName(number));
     all = merged(copy, copy, all);
   }
-  if (all != inFile) damaged = true;
+  if (hasLost(inFile, all)) damaged = true;
   return all;
 }
 
@@ -140,7 +144,7 @@ Saved Store::open() {
 
 Saved Store::readFile() {
   if (const int code = sqlite3_open(file.c_str(), &database)) throw Trouble{code & 0xff, sqlite3_errmsg(database)};
-  sqlite3_busy_timeout(database, int(patience.locked.count()));
+  sqlite3_busy_timeout(database, int(locked.count()));
   run(database, "PRAGMA journal_mode = WAL");
   run(database, "PRAGMA synchronous = NORMAL");
   run(database, "PRAGMA wal_autocheckpoint = 16");  // pages: the file itself is never more than some seconds behind
@@ -229,6 +233,7 @@ static auto dayOf(const fs::path& file) {
 // Of two copies from the same day the older one gives way; the others move on by one place.
 void Store::copy() {
   nextCopy = std::chrono::steady_clock::now() + timeBetweenCopies;
+  OneAtATime guard(folder);
   const fs::path fresh = folder / "copy.sqlite";
   std::error_code ignored;
   fs::remove(fresh, ignored);

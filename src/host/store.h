@@ -19,7 +19,7 @@ std::filesystem::path dataFolder();  // the player's own: ~/.local/share/turnkey
 class Store {
  public:
   struct Patience {
-    std::chrono::milliseconds locked{5'000};  // while another program writes
+    std::chrono::milliseconds locked{5'000};  // while another program writes and the game starts; later it tries again
     std::chrono::milliseconds failed{1'000};  // before it tries again; longer each time
   };
   explicit Store(Player& player, std::filesystem::path folder = dataFolder()) : Store(player, std::move(folder), Patience()) {}
@@ -31,7 +31,7 @@ class Store {
 
   // What the player should be told.
   bool isFirstStart() const { return firstStart; }
-  bool wasDamaged() const { return damaged; }  // something comes from a copy, or is lost
+  bool wasDamaged() const { return damaged; }  // something comes from a copy; on a first start, all is lost
   bool isFailing() const { return failing; }   // nothing can be written: the disk may be full
 
  private:
@@ -50,6 +50,7 @@ class Store {
   Player& player;
   const std::filesystem::path folder, file;
   const Patience patience;
+  std::chrono::milliseconds locked;
   sqlite3* database = nullptr;
   Saved found;    // at the start: a newer game may have saved more than this one knows
   Saved kept;     // what was handed on last

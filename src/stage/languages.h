@@ -11,6 +11,7 @@ struct Language {
   const char* ownName;               // as whoever speaks it does
   const char* code;                  // as devices tell it, and for line breaks and letter shapes
   const char* fonts = "Noto Sans";
+  double hangs = 0;                  // how far above the middle of a line its letters hang, for their size
 };
 
 // In the order of the game's language numbers, which start at 1.
@@ -36,7 +37,7 @@ inline constexpr std::array<Language, 22> languages = {{
     {"Vietnamese", "Tiếng Việt", "vi"},
     {"Dutch", "Nederlands", "nl"},
     {"Czech", "Čeština", "cs"},
-    {"Hindi", "हिन्दी", "hi", "Noto Sans, Noto Sans Devanagari"},
+    {"Hindi", "हिन्दी", "hi", "Noto Sans, Noto Sans Devanagari", .1},
 }};
 
 int languageNumber(std::string_view name);  // 0: unknown

@@ -35,16 +35,33 @@ bool hasArabic(const std::string& words) {
   return std::any_of(words.begin(), words.end(), [](unsigned char c) { return c >= 0xd8 && c <= 0xdb; });
 }
 
+bool isHangul(const std::string& words, size_t i) {
+  const std::string_view letter = std::string_view(words).substr(i, 3);
+  return letter >= "\uac00" && letter <= "\ud7a3";
+}
+
 // Korean may break between any two syllables, but reads better in whole words.
 std::string inWholeWords(const std::string& words) {
   static const std::string joiner = "\u2060";
   std::string all;
   for (size_t i = 0; i < words.size(); ++i) {
-    const bool begins = (static_cast<unsigned char>(words[i]) & 0xc0) == 0xc0;
-    if (begins && i > 0 && static_cast<unsigned char>(words[i - 1]) >= 0x80) all += joiner;
+    if (i >= 3 && isHangul(words, i) && isHangul(words, i - 3)) all += joiner;
     all += words[i];
   }
   return all;
+}
+
+// Two lines of about one length read better than a long one and a lonely word.
+void balance(PangoLayout* layout, double width) {
+  if (pango_layout_get_line_count(layout) != 2) return;
+  double narrow = width / 2, wide = width;
+  while (wide - narrow > 1) {
+    const double middle = (narrow + wide) / 2;
+    pango_layout_set_width(layout, int(middle * PANGO_SCALE));
+    const bool broken = pango_layout_get_line_count(layout) > 2 || sizeOf(layout).w > middle;
+    (broken ? narrow : wide) = middle;
+  }
+  pango_layout_set_width(layout, int(wide * PANGO_SCALE));
 }
 
 // A box without width or height is as large as the words need.
@@ -86,12 +103,14 @@ Written write(const std::string& words, const std::string& language, const Lette
     fits = free || (size.w <= box.w + .5 && size.h - (line - closest) <= box.h + .5);
     if (fits || points <= smallest) break;
   }
+  if (!free) balance(layout.get(), size.w), size = sizeOf(layout.get());
   pango_layout_set_width(layout.get(), int(std::ceil(size.w) * PANGO_SCALE));
   // One line stands where the drawing wants it; the lines of a paragraph begin where they are read from.
   const bool mirrored = rightToLeft && style.align != .5 && pango_layout_get_line_count(layout.get()) > 1;
   const double side = mirrored ? 1 - style.align : style.align;
   pango_layout_set_alignment(layout.get(), side == .5 ? PANGO_ALIGN_CENTER : side < .5 ? PANGO_ALIGN_LEFT : PANGO_ALIGN_RIGHT);
-  return {layout, {box.x + (free ? 0 : (box.w - std::ceil(size.w)) * side), box.y + (free ? 0 : (box.h - size.h) / 2)}, fits};
+  const double low = spoken.hangs * pango_font_description_get_size(font.get()) / PANGO_SCALE;
+  return {layout, {box.x + (free ? 0 : (box.w - std::ceil(size.w)) * side), box.y + (free ? 0 : (box.h - size.h) / 2 + low)}, fits};
 }
 
 void setColour(cairo_t* cr, uint32_t c) {
@@ -132,7 +151,7 @@ std::string_view bytes(const T& value) {
 
 uint64_t idOf(const std::string& words, const std::string& language, const Lettering& style) {
   uint64_t id = fingerprint(words);
-  id = fingerprint(language, id ^ 2);  // counts up when words are drawn in another way
+  id = fingerprint(language, id ^ 3);  // counts up when words are drawn in another way
   for (double d : {style.box.x, style.box.y, style.box.w, style.box.h, style.size, style.align, style.outlineWidth}) id = fingerprint(bytes(d), id);
   for (uint32_t n : {uint32_t(style.weight), style.fill, style.outline}) id = fingerprint(bytes(n), id);
   return id;
