@@ -55,7 +55,10 @@ struct Game {
     const stage::Box b = clip ? clip->bounds() : stage::Box{};
     return {b.x + b.w / 2, b.y + b.h / 2};
   }
-  void click(const std::string& name) { stage.press(middle(name)), stage.release(middle(name)); }
+  void click(const std::string& name) {
+    if (stage.unseenFor() > 0) wait(stage.unseenFor() + 1);
+    stage.press(middle(name)), stage.release(middle(name));
+  }
   void wait(double ms) { stage.advance(ms); }
   void walk(const std::string& scene) { click(scene), wait(900); }
   void open(const std::string& hotspot) { click(hotspot), wait(600); }
@@ -65,10 +68,6 @@ struct Game {
   std::string seconds(const std::string& dial) { return level->clip(dial + ".clock1.runn.txt").words(); }
   bool shows(const std::string& clip) { return level->clip(clip).shownOnStage(); }
   bool caught() { return host.life_game1->visible; }
-  void takeOffer(const std::string& button) {
-    wait(600);  // until then it doesn't listen
-    click("life_game1." + button);
-  }
   std::string label() { return level->scenes.label(); }
 };
 
@@ -119,7 +118,7 @@ TEST(Guards, GiveNoticeThenTenSecondsAndAnOfferToGoOn) {
     EXPECT_EQ(game.seconds(kind.dial), "5") << "panels and pages hold the seconds";
     game.wait(7500);
     ASSERT_TRUE(game.caught());
-    game.takeOffer("yes_btn1");
+    game.click("life_game1.yes_btn1");
     EXPECT_EQ(game.label(), kind.safe);
     EXPECT_FALSE(game.caught());
     game.level->lifecontinue();
@@ -158,8 +157,8 @@ TEST(Guards, AnswersThatComeLateMoveNobody) {
   game.click("mid_text.close_btn");
   game.wait(11000);
   ASSERT_TRUE(game.caught());
-  game.takeOffer("yes_btn1");
-  game.takeOffer("no_btn1");
+  game.click("life_game1.yes_btn1");
+  game.click("life_game1.no_btn1");
   ASSERT_EQ(game.label(), "Fail");
   game.click("playagnbtn1");
   ASSERT_EQ(game.label(), "main1");
@@ -167,17 +166,6 @@ TEST(Guards, AnswersThatComeLateMoveNobody) {
   game.level->lifecontinue1();
   game.level->level_skipfun(true);
   EXPECT_EQ(game.label(), "main1") << "that was the play before";
-}
-
-TEST(Guards, APauseHoldsTheOffer) {
-  Game game(with(&LevelSheet::cameras), {{"saved", "saved"}, {"labelname", "main3"}, {"puzzle10", 1}});
-  game.wait(12000);
-  ASSERT_TRUE(game.caught());
-  game.level->pauseGame();
-  game.wait(60000);
-  game.click("pauseMc.MC");
-  EXPECT_TRUE(game.caught());
-  EXPECT_EQ(game.level->clip("pausebtn.pauseMc").visible, false);
 }
 
 // ---------------------------------------------------------------- rests that end
@@ -291,7 +279,7 @@ TEST(Dog, ComesAndLicksAndForgivesForABone) {
   EXPECT_TRUE(game.level->clip("dog12").at("a3"));
   game.wait(1000);
   ASSERT_TRUE(game.caught());
-  game.takeOffer("yes_btn1");
+  game.click("life_game1.yes_btn1");
   game.walk("main3");
   EXPECT_TRUE(game.level->clip("dog12.d1").playing()) << "he barks again the second time";
   game.click("use4");

@@ -34,6 +34,7 @@ struct Game {
 
   void click(const std::string& name) {
     ASSERT_TRUE(shows(name)) << name;
+    if (stage.unseenFor() > 0) wait(stage.unseenFor() + 1);
     const stage::Box area = find(name)->bounds();
     const stage::Point middle{area.x + area.w / 2, area.y + area.h / 2};
     const stage::Clip* reached = stage.reached(middle);
@@ -47,6 +48,11 @@ struct Game {
   void enter(int level) {
     shell.enter(level);
     wait(1);
+  }
+  void enter(int level, nlohmann::json record) {
+    record["saved"] = "saved";
+    shell.Game[level] = std::make_shared<nlohmann::json>(std::move(record));
+    enter(level);
   }
 
   // The bulb in the camera room of level 15, whose first useful hint costs coins.
@@ -250,11 +256,82 @@ TEST(Panels, WhoIsOutOfCoinsGetsSomeForABreak) {
   EXPECT_EQ(game.shell.TotalHintCount, offerCoins - hintPrice);
 }
 
+TEST(Panels, ASecondTapIsNoAnswerToTheQuestionThatTheFirstOneBrought) {
+  Folder folder;
+  Game game(folder);
+  game.enter(15);
+  game.click("Menu");
+  game.click("walkthroughmc");
+  const stage::Box yes = game.find("mcVideoPuzzleContainer.yes")->bounds();
+  game.wait(300);
+  game.stage.press({yes.x + yes.w / 2, yes.y + yes.h / 2});
+  game.wait(300);
+  game.stage.release({yes.x + yes.w / 2, yes.y + yes.h / 2});
+  EXPECT_TRUE(game.shows("mcVideoPuzzleContainer"));
+  EXPECT_EQ(game.shell.TotalHintCount, startCoins);
+  game.click("mcVideoPuzzleContainer.yes");
+  EXPECT_EQ(game.shell.TotalHintCount, startCoins - walkthroughPrice);
+}
+
+TEST(Panels, NoPuzzleIsSkippedByOneTouchAlsoWhereThatIsFree) {
+  Folder folder;
+  Game game(folder);
+  game.enter(19, {{"labelname", "zoom51"}});
+  const auto isSolved = [&] { return game.shell.Game[19]->contains("puzzle7"); };
+  game.click("skipbtn");
+  game.wait(3000);
+  EXPECT_FALSE(isSolved());
+  game.click("mcSkipPuzzleContainer.yes");
+  EXPECT_TRUE(isSolved());
+}
+
+TEST(Panels, AThingThatIsDraggedGoesHomeWhenOneComesUp) {
+  Folder folder;
+  Game game(folder);
+  game.enter(21, {{"labelname", "main1"}, {"puzzle9", 1}, {"puzzle1", 2}, {"invFrameHint", {1}}});
+  game.wait(1000);
+  const stage::Box home = game.find("i1")->bounds();
+  game.stage.press({home.x + 20, home.y + 20});
+  game.stage.move({300, 200});
+  game.shell.back();
+  EXPECT_TRUE(game.shows("exit_panel"));
+  EXPECT_EQ(game.find("i1")->bounds().y, home.y);
+}
+
+TEST(Pause, HoldsWhateverIsUnderWay) {
+  struct {
+    const char* what;
+    int level;
+    nlohmann::json record;
+    double begins;
+    const char* comes;
+  } const cases[] = {
+      {"the exit opens", 15, {{"labelname", "main1"}, {"puzzle8", 2}, {"puzzle9", 1}}, 500, "mcGameCong"},
+      {"the cameras have seen the player", 15, {{"labelname", "main3"}, {"puzzle10", 1}}, 10'200, "life_game1"}};
+  for (const auto& c : cases) {
+    SCOPED_TRACE(c.what);
+    Folder folder;
+    Game game(folder);
+    game.enter(c.level, c.record);
+    game.wait(c.begins);
+    game.shell.pause();
+    game.wait(60'000);
+    game.shell.resume();
+    game.wait(5000);
+    EXPECT_FALSE(game.shows(c.comes));
+    game.click("PauseUI");
+    game.wait(2500);
+    EXPECT_TRUE(game.shows(c.comes));
+  }
+}
+
 TEST(Panels, TheWatchHoldsWhileAPanelShows) {
   Folder folder;
   Game game(folder);
   game.askForHint();
+  const std::string time = game.find("timeText")->words();
   game.wait(20'000);
+  EXPECT_EQ(game.find("timeText")->words(), time);
   EXPECT_FALSE(game.shows("life_game1")) << "caught behind a panel";
   game.click("mcHintPuzzleContainer.no");
   game.wait(12'000);
@@ -277,12 +354,14 @@ TEST(Panels, AGadgetComesFromThePocketForCoinsOrForABreak) {
     game.click("mcHintPuzzleContainer.no");
     game.shell.gadgetsLeft[1] = c.left;
     game.shell.TotalHintCount = c.coins;
+    game.shell.showCoins();
     game.click("use1");
     game.click(c.button);
     game.wait(c.takes);
     EXPECT_TRUE(game.shows("time_pan2")) << c.button << ": the cameras are off";
     EXPECT_EQ(game.shell.gadgetsLeft[1], c.leftThen) << c.button;
     EXPECT_EQ(game.shell.TotalHintCount, c.coinsThen) << c.button;
+    EXPECT_EQ(game.find("mcGamePlayUI.walk._txt")->words(), std::to_string(c.coinsThen)) << c.button;
   }
 }
 
@@ -350,7 +429,7 @@ TEST(Walkthrough, ShowsThePuzzleAloneAndStopsWhenThePlayerLooksElsewhere) {
   game.wait(60'000);
   EXPECT_EQ(game.find("hand")->x, hand);
   EXPECT_EQ(level.label(), "zoom51");
-  game.click("walkthrough.play");
+  game.click("PauseUI");
   game.wait(60'000);
   EXPECT_EQ(level.label(), "main4") << "solved";
 }

@@ -400,8 +400,8 @@ TEST_F(CameraRoom, TheOfferCanBeTakenRefusedAndMissed) {
   const Case cases[] = {{"granted", 600, "yes_btn1", host::PlainHost::yes, "main4"},
                         {"refused", 600, "yes_btn1", host::PlainHost::no, "Fail"},
                         {"declined", 600, "no_btn1", host::PlainHost::yes, "Fail"},
-                        {"touched while playing", 300, "no_btn1", host::PlainHost::yes, "main3"},
-                        {"too late for yes", 8500, "yes_btn1", host::PlainHost::yes, "main3"},
+                        {"touched while playing", 200, "no_btn1", host::PlainHost::yes, "main3"},
+                        {"in the last second", 9300, "yes_btn1", host::PlainHost::yes, "main4"},
                         {"too late", 12000, "", host::PlainHost::yes, "Fail"}};
   for (const Case& c : cases) {
     Game<Level> play({{"saved", "saved"}, {"labelname", "main3"}, {"puzzle10", 1}, {"puzzle1", 1}});
@@ -414,6 +414,15 @@ TEST_F(CameraRoom, TheOfferCanBeTakenRefusedAndMissed) {
     if (c.leadsTo != "main3") { EXPECT_FALSE(play.host.life_game1->visible) << c.name; }
     if (c.leadsTo == "Fail" && c.name != std::string("refused")) { EXPECT_FALSE(play.record().contains("puzzle1")) << c.name; }
   }
+}
+
+TEST_F(CameraRoom, AFingerOnTheOfferHasDecidedInTime) {
+  for (int i = 0; i < 200 && !game.host.life_game1->visible; ++i) game.wait(100);
+  game.wait(9200);
+  game.press("life_game1.yes_btn1");
+  game.wait(3000);
+  game.stage.release(game.middle("life_game1.yes_btn1"));
+  EXPECT_EQ(level.scenes.label(), "main4");
 }
 
 TEST_F(CameraRoom, TheJammerBlindsTheCamerasForAMinute) {
@@ -449,6 +458,18 @@ TEST_F(CameraRoom, AJamThatEndsInAViewLeavesAllTenSeconds) {
   game.open("zoom2");
   for (int i = 0; i < 620 && !level.at("main3"); ++i) game.wait(100);
   EXPECT_EQ(seconds("time_pan1"), "10");
+}
+
+TEST(Cameras, WarnWithoutABreakFromTheArrivalOn) {
+  for (int later = 0; later < 1000; later += 100) {
+    Game<Level> game({{"saved", "saved"}, {"labelname", "main1"}, {"puzzle10", 1}});
+    game.wait(later);
+    game.click("main3");
+    game.wait(600);
+    for (int i = 0; i < 12; ++i, game.wait(100)) EXPECT_TRUE(game.speakers.plays("warningsd")) << later;
+    game.level->sound.soundActions1();
+    EXPECT_FALSE(game.speakers.plays("warningsd")) << "switched off";
+  }
 }
 
 TEST_F(CameraRoom, PanelsHoldTheClocks) {

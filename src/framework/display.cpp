@@ -46,17 +46,13 @@ void Display::show(bool whole) {
 // ---------------------------------------------------------------- coins
 
 void Display::updateCoins() {
-  hud("starBar.starTxt").write(host().TotalHintCount);
-  walkCountFun();
+  double& coins = host().TotalHintCount;
+  coins = std::max(0.0, coins);
+  for (auto balance : {"mcGamePlayUI.starBar.starTxt", "mcGamePlayUI.walk._txt", "skippanels.walk._txt"})
+    if (Clip* shows = level.gameMc().find(balance)) shows->write(coins);
 }
-
-void Display::walkCountFun() { hud("walk._txt").write(host().TotalHintCount); }
 
 void Display::showPrice() { hud("bulb.hicon").visible = !level.hints.isFree(level.HintCountFun1()); }
-
-void Display::clampCoins() {
-  if (host().TotalHintCount <= 0) host().TotalHintCount = 0;
-}
 
 // ---------------------------------------------------------------- menu
 
@@ -71,6 +67,7 @@ void Display::onclickMenu() {
   clip("HideMc").visible = true;
   Clip& panel = hud("menuPanel");
   panel.visible = true;
+  stage().lookFirst();
   panel.x = hud("cen").x, panel.y = hud("cen").y;
   panel.scaleX = panel.scaleY = .8;
   stage().tween(panel, {.scaleX = 1, .scaleY = 1}, 150, Ease::backOut, level.life);
@@ -90,6 +87,7 @@ void Display::outMenu() {
 void Display::closeMenu() {
   clip("HideMc").visible = hud("menuPanel").visible = false;
   pausevar = false;
+  SupFun();
 }
 
 void Display::SupFun() {
@@ -102,9 +100,9 @@ void Display::SupFun() {
     sounBg = false;
     sound.gamesound();
   }
-  walkCountFun();
+  updateCoins();
   sound.writeSwitches();
-  level.puzzle.updateCoins();
+  level.warnAndHum();
 }
 
 void Display::WalkthroughFun() {
@@ -122,9 +120,7 @@ void Display::WrongsoundFun(Touch& touch) {
 void Display::pauseGame() {
   pausevar = sounBg = true;
   stage().speakers.stopAll();
-  level.puzzle.keepHumming();
-  level.guards.silence();
-  level.guards.caught.aside(true);
+  level.warnAndHum();
   Clip& screen = clip("pausebtn.pauseMc");
   screen.visible = true;
   screen.gotoAndStop(2);
@@ -133,8 +129,7 @@ void Display::pauseGame() {
 }
 
 void Display::repausefun() {
-  pausevar = false;
-  level.guards.caught.aside(false);
+  pausevar = menuOpen();
   Clip& screen = clip("pausebtn.pauseMc");
   screen.visible = false;
   screen.gotoAndStop(1);
@@ -187,6 +182,7 @@ void Display::showSign() {
   Clip* sign = sheet().sign ? level.gameMc().find(sheet().sign->clip) : nullptr;
   if (!sign) return;
   sign->visible = level.scenes.isMain(level.scenes.label()) && level.variable(sheet().sign->variable) < 1;
+  if (sign->visible) stage().lookFirst();
   sign->piece("close_btn").on(Event::click, {this, &Display::jammerfun});
 }
 

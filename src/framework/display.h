@@ -15,10 +15,8 @@ class Display : public Unit {
   void build();                  // once per play, from the library
   Clip& hud(std::string_view name) const;
   void show(bool whole);         // the puzzle view puts its own panel in the place of the coins and hints
-  void updateCoins();
+  void updateCoins();            // the balance, wherever it shows
   void showPrice();              // of the next hint, beside the bulb; none if that is free
-  void walkCountFun();
-  void clampCoins();             // a balance below 0 is written back as 0
 
   void onclickMenu();
   void outMenu();

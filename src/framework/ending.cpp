@@ -28,9 +28,8 @@ void Ending::start() {
 }
 
 void Ending::timerfun() {
-  level.puzzle.keepHumming();
-  if (level.display.pausevar) return level.guards.silence();
-  if (at("cong") || at("Fail")) return;
+  level.warnAndHum();
+  if (level.blocked(Level::clocks) || at("cong") || at("Fail")) return;
   timeCount = timeCount + 1;
   level.display.hud("timeText").write(clockText(timeCount));
   level.guards.second();
@@ -123,6 +122,7 @@ void Ending::removel() {
 }
 
 void Ending::arrive() {
+  stage().lookFirst();
   if (at("cong")) congHandler();
   if (at("Fail")) FailHandler();
 }
@@ -156,11 +156,10 @@ void Ending::playagnfn() {
   host().hideFrame();
 }
 
-void Ending::lose(double ms) {
+void Ending::lose() {
   removel();
   level.startOver();
-  if (ms > 0) stage().clock.after(ms, level.life, [this] { level.scenes.go("Fail"); });
-  else level.scenes.go("Fail");
+  level.scenes.go("Fail");
 }
 
 void Ending::needs(const Proofreader& reader) const {

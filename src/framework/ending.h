@@ -16,7 +16,7 @@ class Ending : public Unit {
   void doora1fun1();         // on every arrival: opens the exit if the way is free
   void arrive();             // at "cong" or "Fail"
   void removel();            // stops sounds, clock and touches
-  void lose(double ms = 0);  // gives the level up
+  void lose();               // gives the level up
   void level_skipfun(bool granted);
   static int score(int seconds);
 

@@ -148,9 +148,7 @@ bool Hints::wasRead(const ViewSheet& view) const {
 // ---------------------------------------------------------------- asking
 
 void Hints::BghintFun() {
-  const bool ready = !level.display.menuOpen() && !level.scenes.tweenControl;
-  if (ready || sheet().bulbAlwaysSounds) level.sound.playsound("hintsnd");
-  if (!ready) return;
+  level.sound.playsound("hintsnd");
   GlowVisFalseFun();
   ask(level.HintCountFun1());
 }
@@ -201,7 +199,6 @@ void Hints::ask(const Hint& hint) {
 
 void Hints::funHintCallBackFunction(bool granted) {
   if (!granted) return;
-  level.display.clampCoins();
   level.display.updateCoins();
   level.display.showPrice();
   showHint();
@@ -279,6 +276,7 @@ void Hints::openPanel(int page) {
   Clip& panel = clip("mcHintContainer");
   panel.gotoAndStop(page);
   panel.visible = true;
+  stage().lookFirst();
   clip("mcHintContainer.words").visible = !sheet().tip.empty();
   clip("mcHintContainer.words.txt").say(sheet().tip + (level.puzzle.part > 1 ? "." + std::to_string(level.puzzle.part) : ""));
   Clip& holder = clip("mcHintContainer.page");

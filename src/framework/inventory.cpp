@@ -88,8 +88,15 @@ void Inventory::invteen(std::function<void()> then) {
   stage().clock.cancel(closing);
   slide(openY, 500, [this, then] {
     if (then) then();
-    if (invFrameHint->empty()) close(500);
+    if (invFrameHint->empty()) closeEmpty();
   });
+}
+
+// A moth flies out, so nobody takes it for a fault.
+void Inventory::closeEmpty() {
+  clip("moth").playsOnce = true;
+  clip("moth").gotoAndPlay(1);
+  close(500);
 }
 
 void Inventory::invton() { close(1000); }

@@ -29,6 +29,7 @@ class Inventory : public Unit {
   void show();
   void slide(double y, double ms, std::function<void()> then);
   void close(double ms);
+  void closeEmpty();
   int closing = 0;
 };
 

@@ -168,7 +168,7 @@ bool Level::blocked(Blocks what) const {
   const host::Host& h = *parentContainer;
   auto shows = [](const ClipPtr& panel) { return panel && panel->visible; };
   if (shows(h.useobject_MC) || shows(h.USE_OBJECTHERE) || shows(h.exit_panel) || shows(h.mcHintPuzzleContainer) ||
-      shows(h.mcSkipPuzzleContainer) || shows(h.mcVideoPuzzleContainer) || shows(h.popupMc) || display.menuOpen() ||
+      shows(h.mcSkipPuzzleContainer) || shows(h.mcVideoPuzzleContainer) || shows(h.popupMc) || display.pausevar ||
       levelClip->piece("mcHintContainer").visible)
     return true;
   if (what == warnings) return shows(h.mcEarnCoins) || shows(h.life_game1);

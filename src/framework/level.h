@@ -51,6 +51,7 @@ class Level : public host::LevelOperations {
   // --- for the units
   enum Blocks { warnings, clocks };
   bool blocked(Blocks) const;                  // a panel lies over the game
+  void warnAndHum() { guards.warn(), puzzle.keepHumming(); }  // unless something silences them
   std::string price(const std::vector<int>& list) const;
   host::Answer answer(host::Answer) const;     // dropped once the level is gone
   void start();                                // a new play, or the saved one
@@ -65,7 +66,7 @@ class Level : public host::LevelOperations {
   void pauseGame() override { display.pauseGame(); }
   void soundreset() override { display.pausevar = false; }
   void CsoundActions() override { sound.CsoundActions(); }
-  void countValue() override { display.clampCoins(), display.updateCoins(); }
+  void countValue() override { display.updateCoins(); }
 
   stage::Stage& stage;
   const LevelSheet& sheet;

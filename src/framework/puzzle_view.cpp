@@ -81,8 +81,7 @@ void PuzzleView::skipCount1() {
   panel("vicon.txt").write(level.price(host().VideoArray));
   panel("hicon.txt").write(level.price(host().HintArray));
   panel("resetfalse").visible = false;
-  level.display.clampCoins();
-  updateCoins();
+  level.display.updateCoins();
   panel("skipbtn").on(Event::click, {this, &PuzzleView::add_skip1fun});
   panel("videobtn").on(Event::click, {this, &PuzzleView::add_video1fun});
   panel("hintbtn").on(Event::click, {&level.hints, &Hints::BghintFun123});
@@ -93,14 +92,7 @@ void PuzzleView::skipCount1() {
   if (level.hints.isFree(solutionPanel(sheet().puzzle.hintId))) hintBought();
 }
 
-void PuzzleView::updateCoins() {
-  if (isOpen()) panel("walk._txt").write(host().TotalHintCount);
-}
-
-void PuzzleView::hintBought() {
-  updateCoins();
-  panel("hicon").visible = false;
-}
+void PuzzleView::hintBought() { panel("hicon").visible = false; }
 
 void PuzzleView::skipcountfalse() {
   panel("resetfalse").visible = true;
@@ -147,7 +139,6 @@ void PuzzleView::add_skip1fun() {
 // An answer that comes once the view has been left changes only the coins.
 void PuzzleView::funskip1Puzzle_1(bool granted) {
   level.display.updateCoins();
-  updateCoins();
   if (!granted || !isOpen() || solved()) return;
   panel("sicon").visible = false;
   level.variable(sheet().puzzle.variable) = sheet().puzzle.solved;
@@ -167,7 +158,6 @@ void PuzzleView::add_video1fun() {
 
 void PuzzleView::funvideo1Puzzle_2(bool granted) {
   level.display.updateCoins();
-  updateCoins();
   if (!granted) return;
   if (isOpen()) panel("vicon").visible = false;
   UR_Link1();
@@ -263,8 +253,7 @@ void PuzzleView::hum(const std::string& sound) {
 }
 
 void PuzzleView::keepHumming() {
-  const bool heard = !humming.empty() && isOpen() && level.sound.effctsound && !level.display.pausevar &&
-                     !level.blocked(Level::warnings);
+  const bool heard = !humming.empty() && isOpen() && level.sound.effctsound && !level.blocked(Level::warnings);
   if (!heard) level.sound.stop(loop);
   else if (!loop) loop = level.sound.loop(humming);
 }

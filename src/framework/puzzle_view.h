@@ -26,11 +26,10 @@ class PuzzleView : public Unit {
   std::function<void()> layOut = [] {}, putRight = [] {};
   std::function<void()> ended = [] {};  // solved or skipped: what still lies over the picture goes
   void close();                   // puts the usual display back
-  void updateCoins();
   void hintBought();
   void invite(bool begins) const;  // its clip `glimmer` runs where a finger may run, too
   void hum(const std::string& sound);  // a loop that belongs to this moment; none: silence
-  void keepHumming();             // once a second: the machine is silent under panels and in a pause
+  void keepHumming();             // the machine is silent under panels and in a pause
 
  private:
   void lock();

@@ -284,12 +284,7 @@ void Scenes::announce(Clip& thing, const std::string& label) const {
 void Scenes::Main_Movetween(const std::string& target) {
   go(target);
   level.sound.playsound("footsnd");
-  tweenControl = true;
-  const int held = level.input.hold();
-  after(seen, [this, held] {
-    tweenControl = false;
-    level.input.release(held);
-  });
+  after(seen, [this, held = level.input.hold()] { level.input.release(held); });
 }
 
 // The walk's dark cover lifts wherever the player arrives.

@@ -146,7 +146,6 @@ struct LevelSheet {
   double messageTime = 1500;
   std::vector<std::string> messagesGoIn = {"main1"};  // at once, when a close-up opens there
   std::optional<GuardSheet> cameras = {}, secondCameras = {}, alarm = {}, patrol = {}, dog = {};
-  int lastYes = 3;                   // "yes" to the offer to go on is dead when fewer seconds are left
   PuzzleSheet puzzle = {};
   SkipSheet skipPanel = {};
   DoorSheet door = {};
@@ -156,7 +155,6 @@ struct LevelSheet {
   bool freeCloseupHints = false;     // hints in close-ups cost nothing
   bool foundHintsFree = false;       // a hint for a hotspot already found costs nothing
   bool noHintNotice = false;         // says so when there is nothing to hint at
-  bool bulbAlwaysSounds = false;     // also under the open menu, where it shows nothing
   double fadeDown = 1000;
   double musicAfterEffect = 1;
   double duckTo = 0.05, duckTime = 200;

@@ -21,12 +21,14 @@ void Panels::show(Clip& panel, std::function<void()> refuse) {
   panel.visible = true;
   open.push_back({&panel, std::move(refuse)});
   shell.stage.toFront(panel);
+  shell.stage.lookFirst();
   button(panel, "no", [this] { cancel(); });
 }
 
 void Panels::hide(Clip& panel) {
   panel.visible = false;
   std::erase_if(open, [&](const Open& o) { return o.panel == &panel; });
+  if (isOpen()) shell.stage.lookFirst();  // the one below shows again
 }
 
 void Panels::cancel() {
@@ -47,7 +49,7 @@ void Panels::button(Clip& panel, const char* name, std::function<void()> act) { 
 // ---------------------------------------------------------------- help
 
 void Panels::offer(const Help& help, Answer answer) {
-  if (shell.economy.price(help) == 0) return answer(shell.economy.buy(help));
+  if (help.kind != Help::skip && shell.economy.price(help) == 0) return answer(shell.economy.buy(help));
   Clip& panel = help.kind == Help::skip          ? *shell.mcSkipPuzzleContainer
                 : help.kind == Help::walkthrough ? *shell.mcVideoPuzzleContainer
                                                  : *shell.mcHintPuzzleContainer;
@@ -62,6 +64,7 @@ void Panels::sell(Clip& panel, const Help& help, std::function<void()> sold) {
   writePrice(panel, help);
   button(panel, "yes", [this, &panel, help, sold] {
     if (!shell.economy.buy(help)) return;
+    shell.showCoins();
     hide(panel);
     sold();
   });

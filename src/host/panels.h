@@ -12,7 +12,8 @@ class Panels {
  public:
   explicit Panels(Shell&);
 
-  void offer(const Help&, Answer);  // a hint, a skip or a walkthrough; free ones at once
+  // A hint, a skip or a walkthrough. What is free comes at once; but a puzzle is never skipped by one touch.
+  void offer(const Help&, Answer);
   void offerGadget(int gadget, std::function<void()> use);
   void offerBreak(std::function<void()> then);                   // for coins
   void takeBreak(Offers::Kind, std::function<void(bool)> done);  // a moment's pause, with a ring that fills

@@ -13,6 +13,7 @@ using stage::Event;
 
 Screen::Screen(Shell& shell, const std::string& drawing) : shell(shell), picture(shell.stage.make(drawing)) {
   shell.stage.add(picture, 0);  // below the panels
+  shell.stage.lookFirst();
 }
 
 Screen::~Screen() { shell.stage.remove(*picture); }
@@ -48,6 +49,7 @@ void Story::turnTo(const std::string& page) {
   shell.clickSoundFun();
   pages().gotoAndStop(page);
   pages().piece(page).gotoAndPlay(1);
+  shell.stage.lookFirst();
 }
 
 void Story::end() {

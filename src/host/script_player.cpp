@@ -117,7 +117,7 @@ std::vector<stage::ClipPtr> ScriptPlayer::answering() const {
 std::optional<std::vector<ScriptPlayer::Move>> ScriptPlayer::moves(const Command& command) {
   using Moves = std::vector<Move>;
   const std::string& what = command.name;
-  if (what == "press") return Moves{{Move::press, pointOf(command.word(0))}};
+  if (what == "press") return touchAt(pointOf(command.word(0)), what);
   if (what == "release") return Moves{{Move::release, finger}};
   if (what == "click") return touchAt(pointOf(command.word(0)), what);
   if (what == "drag") return drag(command.word(0), command.word(1));
@@ -140,7 +140,7 @@ void ScriptPlayer::waitUntil(const Command& command) {
 std::vector<ScriptPlayer::Move> ScriptPlayer::drag(const std::string& name, const std::string& target) {
   const Point from = pointOf(name);
   const Point to = named(target).bounds().middle();
-  std::vector<Move> all{{Move::press, from}};
+  std::vector<Move> all = touchAt(from, "press");
   constexpr int steps = 12;
   for (int i = 1; i <= steps; ++i) {
     all.push_back({Move::slide, {from.x + (to.x - from.x) * i / steps, from.y + (to.y - from.y) * i / steps}});
@@ -150,12 +150,16 @@ std::vector<ScriptPlayer::Move> ScriptPlayer::drag(const std::string& name, cons
   return all;
 }
 
+// What has just come up is looked at before it is touched.
 std::vector<ScriptPlayer::Move> ScriptPlayer::touchAt(Point p, const std::string& what) const {
-  if (what == "press") return {{Move::press, p}};
   if (what == "release") return {{Move::release, p}};
   if (what == "slide") return {{Move::slide, p}};
-  if (what == "click") return {{Move::press, p}, {Move::release, p}};
-  throw Failure{"at X Y takes press, slide, release or click"};
+  if (what != "press" && what != "click") throw Failure{"at X Y takes press, slide, release or click"};
+  std::vector<Move> all;
+  if (const double look = stage.unseenFor(); look > 0) all.push_back({Move::wait, {}, look + 1});
+  all.push_back({Move::press, p});
+  if (what == "click") all.push_back({Move::release, p});
+  return all;
 }
 
 void ScriptPlayer::note(const std::string& command) const {

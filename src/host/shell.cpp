@@ -35,14 +35,16 @@ Shell::Shell(stage::Stage& stage, std::filesystem::path folder)
       cloud(folder),
       panels(*this),
       walkthrough(*this),
-      warning(stage.make("host/warning")) {
+      warning(stage.make("host/warning")),
+      paused(stage.make("framework/PauseUI")) {
   if (store.isFirstStart()) Language = systemLanguage();
   if (store.isFirstStart() || store.wasDamaged()) cloud.forget();
   recall();
   ssst = noted<int>(sharedobj3, "level");
   cloud.copy(*this);
-  stage.add(warning);
-  warning->visible = false;
+  for (const stage::ClipPtr& clip : {warning, paused}) stage.add(clip).visible = false;
+  paused->gotoAndStop(2);
+  paused->on(Event::press, {this, &Shell::goOn});
   stage.clock.every(1000, life, [this] { everySecond(); });
 }
 
@@ -130,16 +132,30 @@ void Shell::leaveLevel() {
 // ---------------------------------------------------------------- the window
 
 void Shell::pause() {
-  walkthrough.run(false);
-  if (level && isHalfWay(WalkThrough_url_no)) level->pauseGame();  // a score has nothing to hold
   stage.speakers.pause(true);
   cloud.copy(*this);
+  if (!level || !isHalfWay(WalkThrough_url_no)) return;  // a score has nothing to hold
+  stage.clock.hold(true);
+  paused->visible = true;
+  stage.toFront(*paused);
+  userIdele1();
 }
 
-void Shell::resume() { stage.speakers.pause(false); }
+void Shell::resume() {
+  if (!stage.clock.isHeld()) stage.speakers.pause(false);
+}
+
+// What lies there again was last seen before the pause.
+void Shell::goOn() {
+  paused->visible = false;
+  stage.clock.hold(false);
+  stage.lookFirst();
+  resume();
+}
 
 void Shell::back() {
-  if (walkthrough.isOpen()) closeWalkthrough();
+  if (stage.clock.isHeld()) goOn();
+  else if (walkthrough.isOpen()) closeWalkthrough();
   else if (panels.isOpen()) panels.cancel();
   else if (screen) screen->back();
   else if (tap("menuPanel.cbtn", Event::click)) return;
@@ -193,7 +209,7 @@ void Shell::music() {
 
 void Shell::coinsCame() {
   coinSoundFun();
-  if (level) level->countValue();
+  showCoins();
   store.keep();
   cloud.copy(*this);
 }
@@ -264,7 +280,7 @@ void Shell::lifeAd() {
   life_game1->visible = false;
   panels.takeBreak(Offers::goOn, [this](bool taken) {
     if (taken) level->lifecontinue();
-    else life_game1->visible = true;
+    else life_game1->visible = true, stage.lookFirst();
   });
 }
 

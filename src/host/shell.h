@@ -33,7 +33,7 @@ class Shell : public PlainHost {
   int next() const;  // the level that is still to be won; 0 when all are
 
   // --- the window
-  void pause();  // the player looks elsewhere
+  void pause();                 // the player looks elsewhere: a level stands still until a touch
   void resume();
   void back();                  // the phone's back button, or Escape
   void finish();                // everything is saved after this
@@ -48,6 +48,7 @@ class Shell : public PlainHost {
   void clickSoundFun() { PlainHost::play("host_click"); }
   void coinSoundFun() { PlainHost::play("host_coins"); }
   void coinsCame();                // shows them, and saves them
+  void showCoins() { if (level) level->countValue(); }
   void levelmoregames(int entry);  // opens a page of the portal
   void closeWalkthrough();
 
@@ -84,6 +85,7 @@ class Shell : public PlainHost {
 
  private:
   void show(const std::function<std::unique_ptr<Screen>()>& make);
+  void goOn();  // after a pause
   void leave();  // what is open
   void recall();
   bool isHalfWay(int level) const;
@@ -93,7 +95,7 @@ class Shell : public PlainHost {
 
   std::unique_ptr<LevelOperations> running;
   std::unique_ptr<Screen> screen;
-  stage::ClipPtr warning;
+  stage::ClipPtr warning, paused;
   bool rewardWaits = false;
   int tune = 0;
   stage::Scope life;

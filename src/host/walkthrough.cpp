@@ -26,6 +26,7 @@ void Walkthrough::show(int number, Part shown) {
   panel = shell.stage.make("host/walkthrough");
   panel->piece("film").film = std::shared_ptr<const stage::Stage>(player, &player->stage);
   shell.stage.add(panel);
+  shell.stage.lookFirst();
   shell.button(panel->piece("no"), [this] { shell.closeWalkthrough(); });
   shell.button(panel->piece("play"), [this] {
     if (next()) run(!runs);

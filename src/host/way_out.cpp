@@ -103,7 +103,7 @@ bool WayOut::clear() {
     bool closed = false;
     for (const stage::ClipPtr& clip : player.answering())
       for (auto button : {"pauseMc.MC", "life_game1.yes_btn1", "menuPanel.cbtn", "mcHintContainer.but",
-                          "mcGameFail.mc.playagnbtn1", "close_btn", "no_btn"})
+                          "mcGameFail.mc.playagnbtn1", "close_btn", "no_btn", "doora1.onward"})
         if (const std::string path = clip->path(); path.ends_with(button)) closed |= tap(path);
     if (!closed && player.level->input.free()) return true;
     player.act(Command("wait 500"));

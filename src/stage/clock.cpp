@@ -103,6 +103,10 @@ void Clock::runTimer() {
 }
 
 void Clock::advance(double ms) {
+  if (held) {
+    lost += ms;
+    return;
+  }
   const double end = time + ms;
   while (true) {
     double due = timers.empty() ? end + 1 : timers.begin()->first;
@@ -122,8 +126,10 @@ void Clock::advance(double ms) {
 }
 
 double Clock::untilNextEvent() const {
+  constexpr double longest = 1000;
+  if (held) return longest;
   if (!tweens.empty()) return 0;
-  double next = timers.empty() ? time + 1000 : timers.begin()->first;
+  double next = timers.empty() ? time + longest : timers.begin()->first;
   if (needsTicks && needsTicks()) next = std::min(next, nextTick);
   return std::max(0.0, next - time);
 }

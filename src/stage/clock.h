@@ -29,6 +29,9 @@ class Clock {
   static constexpr double tick = 1000.0 / 30;  // one frame of a playing clip
 
   double now() const { return time; }
+  void hold(bool on) { held = on; }  // nothing that is planned happens, and nothing plays
+  bool isHeld() const { return held; }
+  double sinceStart() const { return time + lost; }  // goes on also while the clock is held
   void advance(double ms);
   double untilNextEvent() const;
 
@@ -73,7 +76,8 @@ class Clock {
   void finish(int tween);
   void runTimer();
 
-  double time = 0, nextTick = tick;
+  double time = 0, nextTick = tick, lost = 0;
+  bool held = false;
   int lastId = 0;
   std::multimap<double, Timer> timers;
   std::vector<Tween> tweens;

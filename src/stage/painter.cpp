@@ -134,7 +134,7 @@ void drawAhead(const std::vector<Sprite>& sprites, int width, int height) {
 const std::vector<SDL_Rect>& Painter::paint(const Stage& stage) {
   damaged.clear();
   if (!canvas) return damaged;
-  now = stage.clock.now();
+  now = stage.clock.sinceStart();
   const std::vector<Sprite> sprites = withSingleDigits(display(stage));
 
   // What is at the same place in the list, from either end, is the same thing as before.

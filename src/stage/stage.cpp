@@ -66,7 +66,7 @@ static Clip* answering(Clip& target) {
 
 void Stage::press(Point p) {
   move(p);
-  pressed = under;
+  pressed = unseenFor() > 0 ? nullptr : under;
   if (!pressed) return;
   if (Clip* answers = answering(*pressed)) yield(*answers);
   tell(Event::press, pressed, p);
@@ -113,6 +113,12 @@ void Stage::drag(Clip& clip) {
 }
 
 void Stage::drop() { held = nullptr; }
+
+void Stage::lookFirst() {
+  constexpr double aGlance = 400;
+  leave();
+  seen = clock.sinceStart() + aGlance;
+}
 
 // ---------------------------------------------------------------- what the eye follows
 

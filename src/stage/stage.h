@@ -34,6 +34,11 @@ class Stage : public Clip {
   void drop();
   Clip* dragged() const { return held.get(); }
 
+  // --- what nobody has seen yet
+  // Something new lies on top: whatever the finger was doing ends, and no touch counts before the eye has caught up.
+  void lookFirst();
+  double unseenFor() const { return std::max(0.0, seen - clock.sinceStart()); }  // ms
+
   // --- what the eye follows, while the thing itself is there already
   void yield(Clip&);   // gives way under the finger, until it lifts or slides away
   void refuse(Clip&);  // shakes its head
@@ -56,6 +61,7 @@ class Stage : public Clip {
   void comeBack();
   ClipPtr pressed, under, held, yielding;
   Point finger, grip;
+  double seen = 0;
   Scope always;
 };
 

@@ -55,13 +55,15 @@ void Window::run(Stage& stage, const Hooks& hooks) {
     const double rest = touched || painter.restless() ? 0 : stage.clock.untilNextEvent();
     const double pause = std::max(rest, shown + frame - time);
     SDL_Event event;
-    if (SDL_WaitEventTimeout(&event, int(std::max(0.0, pause)))) {
-      do handle(event, stage, hooks), touched = true;
-      while (open && SDL_PollEvent(&event));
-    }
+    const bool happened = SDL_WaitEventTimeout(&event, int(std::max(0.0, pause)));
     const double now = milliseconds();
     stage.advance(std::min(now - time, std::max(0.0, pause) + longestStall));
     time = now;
+    if (happened) {
+      do handle(event, stage, hooks), touched = true;
+      while (open && SDL_PollEvent(&event));
+      stage.advance(0);  // what is due at once
+    }
     if (now - shown < frame - 1) continue;
     if (!hidden) {
       const double begun = milliseconds();

@@ -6,11 +6,9 @@
 
 namespace framework {
 
-static constexpr double seen = 600;
-
 void Caught::forget() {
   who = nullptr;
-  asked = steppedAside = false;
+  asked = false;
 }
 
 void Caught::by(Guard& guard) {
@@ -27,17 +25,9 @@ void Caught::by(Guard& guard) {
   panel().piece("who").gotoAndStop(guard.picture);
   for (auto part : {"txt1", "yes_btn1", "no_btn1"})
     if (Clip* found = panel().find(part)) found->gotoAndStop(host().Language);
-  allowYes(true);
   panel().piece("yes_btn1").on(Event::click, {"life", [this] { yeslife_fun(); }});
   panel().piece("no_btn1").on(Event::click, {"life", [this] { nolife_fun(); }});
-  panel().deaf = true;  // it appears under a finger that is playing
-  stage().clock.after(seen, level.life, [this] { panel().deaf = false; });
-}
-
-void Caught::allowYes(bool allowed) const {
-  Clip& yes = panel().piece("yes_btn1");
-  yes.deaf = !allowed;
-  yes.alpha = allowed ? 1 : .4;
+  stage().lookFirst();
 }
 
 void Caught::close() {
@@ -70,19 +60,11 @@ void Caught::lifecontinue1() {
   level.scenes.go("Fail");
 }
 
-// The offer would lie over the pause screen.
-void Caught::aside(bool paused) {
-  if (paused && panel().visible) steppedAside = true, panel().visible = false;
-  else if (!paused && std::exchange(steppedAside, false)) panel().visible = true;
-}
-
+// The last second lasts as long as a finger rests on a button: it has decided.
 void Caught::second() {
-  if (!offered() || !panel().visible) return;
-  const bool ended = dial->step();
-  if (dial->secondsLeft() < sheet().lastYes) allowYes(false);
-  if (!ended) return;
+  if (!offered() || !panel().visible || stage().touched() || !dial->step()) return;
   close();
-  level.ending.lose(500);
+  level.ending.lose();
 }
 
 }  // namespace framework

@@ -13,7 +13,6 @@ class Caught : public Unit {
   bool offered() const { return who != nullptr; }  // the offer shows, or the host thinks about a "yes"
   void forget();          // a new play begins
   void second();
-  void aside(bool);       // for a pause
   void lifecontinue();
   void lifecontinue1();
 
@@ -22,10 +21,9 @@ class Caught : public Unit {
   void close();
   void yeslife_fun();
   void nolife_fun();
-  void allowYes(bool) const;
   Guard* who = nullptr;
   std::optional<Countdown> dial;
-  bool asked = false, steppedAside = false;
+  bool asked = false;
 };
 
 }  // namespace framework

@@ -56,7 +56,9 @@ void Guard::hide(const std::string& scene) {
 }
 
 void Guard::show() {
-  clip(kind.notice).visible = here() && onDuty() && armed < 1;
+  Clip& notice = clip(kind.notice);
+  notice.visible = here() && onDuty() && armed < 1;
+  if (notice.visible) stage().lookFirst();
   if (here() && (own.anew || kind.secondsBeginAgain == GuardKind::atEveryArrival)) seconds.full();
   if (seconds.secondsLeft() == 0) seconds.full();
   seconds.show(watching());  // it stands still in the room's close-ups

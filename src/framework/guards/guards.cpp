@@ -84,8 +84,6 @@ void Guards::arrive(const std::string& scene) {
 }
 
 void Guards::second() {
-  warn();
-  if (level.blocked(Level::clocks)) return;
   for (auto& guard : all) guard->second();
   caught.second();
 }
@@ -144,11 +142,12 @@ void Guards::silence() {
 void Guards::warn() {
   const Guard* guard = in(level.scenes.label());
   const char* loop = guard ? guard->warning() : nullptr;
-  if (!loop || level.blocked(Level::warnings) || level.scenes.tweenControl || caught.offered()) return silence();
+  const bool heard = loop && level.sound.effctsound && !level.blocked(Level::warnings) && !level.scenes.tweenControl;
+  if (!heard || caught.offered()) return silence();
   if (sounds == loop) return;
   silence();
   warning = level.sound.loop(loop);
-  if (warning) sounds = loop;
+  sounds = loop;
 }
 
 // ---------------------------------------------------------------- gadgets

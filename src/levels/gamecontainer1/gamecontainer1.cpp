@@ -29,7 +29,6 @@ static const LevelSheet level1 = {
     .door = {.condition = "game1_4", .from = 3, .variable = "game1_5"},
     .freeCloseupHints = true,
     .foundHintsFree = true,
-    .bulbAlwaysSounds = true,
     .solutions = {{1, "zoom2"}, {3, "zoom51"}},
     .closesHelp = "closeSnd",
     .emptyItem = 31,

@@ -24,12 +24,15 @@ std::vector<std::string> Tutorial::openHotspots() const {
 
 // ---------------------------------------------------------------- its own clips
 
-// The blocker lies over the room, the cover over the close button, the hand over the bulb; pages open over the dialogs.
+// The blocker lies over the room, the cover over the close button; hand and questions over the bulb and the menu; pages
+// open over the dialogs.
 void Tutorial::build() {
   hidden.clear();
   static const std::map<std::string, const char*> below = {{"stopmc", "walks"},
                                                            {"closedont", "mcContent"},
                                                            {"hand1", "BGHintpath_mc"},
+                                                           {"hinttext1", "BGHintpath_mc"},
+                                                           {"tutorialpanel", "BGHintpath_mc"},
                                                            {dialogs[0], "mcHintContainer"},
                                                            {dialogs[1], "mcHintContainer"},
                                                            {dialogs[2], "mcHintContainer"}};
@@ -42,6 +45,7 @@ void Tutorial::build() {
   clip("hinttext1.no_btn").on(Event::press, {this, &Tutorial::nokyes});
   clip("skipbtn").on(Event::press, {this, &Tutorial::skipfun});
   clip("closedont").on(Event::press, {this, &Tutorial::text_funF});
+  clip("stopmc").on(Event::press, {"waits", [this] { stage().refuse(clip("hand1")); }});
   level.display.hud("Bghint").on(Event::press, {this, &Tutorial::bulbPressed});
   level.display.hud("Menu").on(Event::press, {this, &Tutorial::menuPressed});
   for (int k = 0; k < int(std::size(dialogs)); ++k)
@@ -68,7 +72,7 @@ void Tutorial::arriveInCell() {
   for (auto name : {"hand1", "stopmc", "hinttext1"}) show(name, false);
   clip("closedont").alpha = 0;  // it stays, but there is nothing to close
   clip("tutorialpanel").gotoAndStop(offer);
-  show("tutorialpanel", clue9 < 1);
+  if (clue9 < 1) ask("tutorialpanel");
   show("skipbtn", tutorial);
   bghintglowfun();
 }
@@ -86,7 +90,7 @@ void Tutorial::tutyes() {
   if (clip("tutorialpanel").frame() == leave) return tutorialnofun();
   tutorial = true;
   level.display.showPrice();  // nobody pays for being led
-  for (auto name : {"skipbtn", "stopmc", "hinttext1"}) show(name);
+  show("skipbtn"), show("stopmc"), ask("hinttext1");
 }
 
 void Tutorial::tutno() {
@@ -107,7 +111,7 @@ void Tutorial::skipfun() {
   level.hints.GlowVisFalseFun();
   show("skipbtn", false);
   clip("tutorialpanel").gotoAndStop(leave);
-  show("tutorialpanel");
+  ask("tutorialpanel");
 }
 
 void Tutorial::tutorialnofun() {
@@ -155,7 +159,6 @@ void Tutorial::hideHotspots() {
 }
 
 void Tutorial::bulbPressed() {
-  if (clip("tutorialpanel").visible && !level.display.menuOpen()) tutno();  // it would cover what the bulb shows
   if (!tutorial) return;
   bghintglowfun();
   show("hand1", false), show("stopmc", false);

@@ -37,6 +37,7 @@ class Tutorial : public Unit {
   void tipOpened();
   void menuPressed();
   void show(const char* name, bool shown = true) const { clip(name).visible = shown; }
+  void ask(const char* panel) const { show(panel), stage().lookFirst(); }
   std::vector<std::string> openHotspots() const;  // what is still to be done, in its order
   std::set<std::string> hidden;  // hotspots
 };

@@ -32,7 +32,6 @@ static const LevelSheet level2 = {
     .door = {.condition = "game2_5", .from = 3, .variable = "game2_10", .wait = 0, .end = 500},
     .freeCloseupHints = true,
     .foundHintsFree = true,
-    .bulbAlwaysSounds = true,
     .duckTo = 0.1,
     .duckTime = 500,
     .solutions = {{1, "zoom10"}, {3, "zoom52"}},

@@ -24,7 +24,6 @@ static const LevelSheet level41 = {
     .hotspots = {"zoom5", "zoom3", "zoom6", "zoom1", "zoom2", "zoom4"},
     .messages = {{8, "message.stand"}},
     .dog = GuardSheet{.harmless = Reached{"puzzle1"}, .harmlessHere = Reached{"puzzle1"}},
-    .lastYes = 1,
     .puzzle = {.whenDone = "main1", .solved = 2, .wait = 0},
     .skipPanel = {.paidHintOnPress = true},
     .door = {.hides = {"puz5", "main4", "main3"}},

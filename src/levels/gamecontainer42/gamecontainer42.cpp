@@ -21,7 +21,6 @@ static const LevelSheet level42 = {
               {.number = 5, .scene = "main1", .scale = 10}},
     .hotspots = {"zoom5", "zoom3", "zoom1", "zoom2", "zoom4"},
     .dog = GuardSheet{.harmless = Reached{"puzzle1"}},
-    .lastYes = 1,
     .puzzle = {.clip = "puz51", .whenDone = "main1", .solved = 2, .done = 4, .wait = 300, .chimes = PuzzleSheet::never},
     .skipPanel = {.paidHintOnPress = true},
     .door = {.hides = {"puz5", "main2"}},

@@ -25,7 +25,6 @@ static const LevelSheet level46 = {
     .alarm = GuardSheet{.way = 2, .thrownOutOf = {1, 2}},
     .patrol = GuardSheet{.safe = "main1", .way = 71, .wayRun = 81},
     .dog = GuardSheet{.safe = "main1", .hint = 10, .way = 16, .says = {12, 15, 13, 14}},
-    .lastYes = 1,
     .puzzle = {.clip = "puz51",
                .entry = 3,
                .done = 2,

@@ -24,7 +24,6 @@ static const LevelSheet level50 = {
               {.number = 4, .scene = "main1", .scale = 6}},
     .hotspots = {"zoom4", "zoom3", "zoom1", "zoom2", "zoom5"},
     .dog = GuardSheet{},
-    .lastYes = 1,
     .puzzle = {.back = "main1", .done = 2, .wait = 0, .soundFromVersion1 = false, .entrance = 69, .chimes = PuzzleSheet::never},
     .skipPanel = {.paidHintOnPress = true},
     .door = {.condition = "puzzle7",
@@ -81,21 +80,19 @@ class gamecontainer50 : public Level {
   void arrived(const std::string& label) override {
     if (label != "main1") return;
     puzzle15 = 0;
-    for (const auto& [moment, effect] : sounds) clip("doora1").onLabel(moment, [this, effect] { sound.playsound(effect); });
-    clip("doora1").onLabel("dog", [this] { barks = sound.loop("barking"); });
-    clip("doora1").onLabel("home", [this] { sound.stop(barks); });
+    Clip& gate = clip("doora1");
+    for (const auto& [moment, effect] : sounds) gate.onLabel(moment, [this, effect] { sound.playsound(effect); });
+    gate.onLabel("dog", [this] { barks = sound.loop("barking"); });
+    gate.onLabel("home", [this] { sound.stop(barks); });
+    gate.onLabel("again", [&gate] { gate.gotoAndPlay("rests"); });  // until the player has seen enough
+    Clip& onward = clip("doora1.onward");
+    onward.hearsThroughLock = true;
+    onward.on(Event::click, {"onward", [&gate] { gate.gotoAndPlay(gate.frameOf("again") + 1); }});
   }
 
-  // After a pause it goes on. The time that the player took stands still meanwhile.
+  // The time that the player took stands still meanwhile.
   void everySecond() override {
-    if (!opening()) return;
-    clip("doora1").play();
-    ending.timeCount = ending.timeCount - 1;
-  }
-
-  void pauseGame() override {
-    Level::pauseGame();
-    if (opening()) clip("doora1").stop();
+    if (opening()) ending.timeCount = ending.timeCount - 1;
   }
 
  private:
