@@ -53,7 +53,7 @@ bool hasRoomFor(double finger, const stage::Stage& stage, const Clip& clip) {
     return true;
   };
   const stage::Box a = clip.bounds();
-  if (liesFree({a.x + a.w / 2, a.y + a.h / 2})) return true;
+  if (liesFree(a.middle())) return true;
   for (double y = a.y + finger / 2; y <= a.y + a.h - finger / 2; y += 4)
     for (double x = a.x + finger / 2; x <= a.x + a.w - finger / 2; x += 4)
       if (liesFree({x, y})) return true;
@@ -62,7 +62,7 @@ bool hasRoomFor(double finger, const stage::Stage& stage, const Clip& clip) {
 
 bool isFree(const stage::Stage& stage, const Clip& clip) {
   const stage::Box a = clip.bounds();
-  return reaches(stage, {a.x + a.w / 2, a.y + a.h / 2}, clip);
+  return reaches(stage, a.middle(), clip);
 }
 
 TEST_P(EveryLevel, GivesEveryThingRoomForAFinger) {

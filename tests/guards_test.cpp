@@ -2,6 +2,7 @@
 #include <gtest/gtest.h>
 
 #include "framework/level.h"
+#include "framework/proofread.h"
 #include "host/plain_host.h"
 
 using namespace framework;
@@ -53,7 +54,7 @@ struct Game {
     stage::Clip* clip = level->gameMc().find(name);
     if (!clip) clip = stage.find(name);
     const stage::Box b = clip ? clip->bounds() : stage::Box{};
-    return {b.x + b.w / 2, b.y + b.h / 2};
+    return b.middle();
   }
   void click(const std::string& name) {
     if (stage.unseenFor() > 0) wait(stage.unseenFor() + 1);
@@ -98,6 +99,19 @@ void goTo(Game& game, const std::string& room) {
 }
 
 }  // namespace
+
+TEST(Proofreader, SaysWhatNobodyDrewAndWhatTheSheetLacks) {
+  const Numbered answer{1, 2};
+  Game game(with(&LevelSheet::cameras, {.scene = "main4", .safe = "main5"}));
+  game.level->shows("e", answer);
+  testing::internal::CaptureStderr();
+  proofread(*game.level);
+  const std::string said = testing::internal::GetCapturedStderr();
+  for (auto line : {"level 98: no drawing has a clip `e1`, in which `shows(\"e\", ...)` could tell its answer\n",
+                    "level 98: `main4` has no clip `cam1`\n",
+                    "level 98: `.cameras = GuardSheet{.safe = ...}` has to say where one wakes up: now it is `main5`, which neither `.row` nor `.views` has\n"})
+    EXPECT_NE(said.find(line), said.npos) << line << "is missing in\n" << said;
+}
 
 TEST(Guards, GiveNoticeThenTenSecondsAndAnOfferToGoOn) {
   for (const Kind& kind : kinds()) {
@@ -158,11 +172,10 @@ TEST(Guards, AnswersThatComeLateMoveNobody) {
   game.wait(11000);
   ASSERT_TRUE(game.caught());
   game.click("life_game1.yes_btn1");
-  game.click("life_game1.no_btn1");
+  game.host.answer("lifeAd", host::PlainHost::no);
   ASSERT_EQ(game.label(), "Fail");
   game.click("playagnbtn1");
   ASSERT_EQ(game.label(), "main1");
-  game.host.answer("lifeAd", host::PlainHost::no);
   game.level->lifecontinue1();
   game.level->level_skipfun(true);
   EXPECT_EQ(game.label(), "main1") << "that was the play before";

@@ -36,7 +36,7 @@ struct Game {
     ASSERT_TRUE(shows(name)) << name;
     if (stage.unseenFor() > 0) wait(stage.unseenFor() + 1);
     const stage::Box area = find(name)->bounds();
-    const stage::Point middle{area.x + area.w / 2, area.y + area.h / 2};
+    const stage::Point middle = area.middle();
     const stage::Clip* reached = stage.reached(middle);
     while (reached && reached != find(name)) reached = reached->parent;
     ASSERT_TRUE(reached) << name << " is covered";

@@ -69,7 +69,7 @@ struct Game {
     stage::Clip* clip = level->gameMc().find(name);
     if (!clip) clip = stage.find(name);
     const stage::Box b = clip ? clip->bounds() : stage::Box{};
-    return {b.x + b.w / 2, b.y + b.h / 2};
+    return b.middle();
   }
   void press(const std::string& name) { stage.press(middle(name)); }
   void click(const std::string& name) { press(name), stage.release(middle(name)); }

@@ -35,7 +35,7 @@ TEST(Machine, HumsWhileItWaitsAndNothingLiesOverIt) {
   level->sound.soundActions1(), second();
 
   const stage::Box button = level->clip("puz52.mc.bttn").bounds();
-  stage.press({button.x + button.w / 2, button.y + button.h / 2});
+  stage.press(button.middle());
   EXPECT_TRUE(hums()) << "this one hums through its run";
   stage.advance(3500);
   EXPECT_EQ(level->scenes.label(), "main1");

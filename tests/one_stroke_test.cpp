@@ -23,7 +23,7 @@ TEST(OneStroke, EveryDotIsEnoughWhereNotEveryEdgeIsAsked) {
   for (int dot : {3, 1, 2, 3, 4}) {
     EXPECT_FALSE(level->puzzle.solved()) << "before dot " << dot;
     const stage::Box b = level->clip("puz63.q" + std::to_string(dot)).bounds();
-    const stage::Point middle{b.x + b.w / 2, b.y + b.h / 2};
+    const stage::Point middle = b.middle();
     stage.press(middle), stage.release(middle);
   }
   EXPECT_TRUE(level->puzzle.solved());

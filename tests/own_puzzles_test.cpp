@@ -22,7 +22,7 @@ struct Board {
   bool shows(const std::string& clip) { return player.level->clip(clip).visible; }
   void slideTo(const std::string& clip) {
     const stage::Box b = player.level->clip(clip).bounds();
-    player.make({host::ScriptPlayer::Move::slide, {b.x + b.w / 2, b.y + b.h / 2}});
+    player.make({host::ScriptPlayer::Move::slide, b.middle()});
   }
 };
 

@@ -43,7 +43,7 @@ TEST(Taps, SolveWhatAFingerCanAlsoLead) {
     for (std::string touch; touches >> touch;) {
       const size_t times = touch.find('x');
       const stage::Box b = level->clip(way.clip + "." + touch.substr(0, times)).bounds();
-      const stage::Point middle{b.x + b.w / 2, b.y + b.h / 2};
+      const stage::Point middle = b.middle();
       for (int left = times == std::string::npos ? 1 : std::stoi(touch.substr(times + 1)); left; --left) {
         EXPECT_FALSE(level->puzzle.solved()) << "level " << way.level << " before " << touch;
         stage.press(middle), stage.release(middle);

@@ -72,11 +72,11 @@ class Level : public host::LevelOperations {
   const LevelSheet& sheet;
   host::Host* parentContainer = nullptr;
   std::vector<const Unit*> units;              // all parts of this level
+  std::map<std::string, const Numbered*> answers;  // by the names of the clips that show them
   stage::Scope life, visit;                    // the level's own, and that of the scene the player is in
 
  private:
   ClipPtr gamecontainer, levelClip, nobody;
-  std::map<std::string, const Numbered*> answers;
 
  public:
   Values values;

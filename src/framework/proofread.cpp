@@ -50,6 +50,12 @@ void Proofreader::place(const std::string& label, const std::string& whatFor) co
          whatFor + " `" + label + "`, which neither `.row` nor `.views` has");
 }
 
+void Proofreader::answer(const std::string& prefix) const {
+  const std::string first = prefix + "1";
+  expect(!called(first).empty() || (level.drawn("help") && level.draw("help")->find(first)),
+         "no drawing has a clip `" + first + "`, in which `shows(\"" + prefix + "\", ...)` could tell its answer");
+}
+
 void Proofreader::variable(const std::string& name) const { level.variable(name); }
 
 void Proofreader::text(const std::string& key) const {
@@ -59,6 +65,7 @@ void Proofreader::text(const std::string& key) const {
 void proofread(Level& level) {
   const Proofreader reader(level);
   for (const Unit* unit : level.units) unit->needs(reader);
+  for (const auto& [prefix, answer] : level.answers) reader.answer(prefix);
   const std::string twice = level.values.calledAlike();
   reader.expect(twice.empty(), "two variables are called `" + twice + "`");
 }

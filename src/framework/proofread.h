@@ -13,6 +13,7 @@ class Proofreader {
   void clip(const std::string& path, int frames) const;                         // ... with at least so many frames
   void clipIn(const std::string& room, const std::string& path) const;
   void place(const std::string& label, const std::string& whatFor) const;       // a room or a close-up
+  void answer(const std::string& prefix) const;                                 // a clue or a solution page tells it
   void variable(const std::string& name) const;
   void text(const std::string& key) const;
 

@@ -157,8 +157,8 @@ void PlainHost::RewardFun() {
 
 void PlainHost::lifeAd() {
   note("lifeAd");
+  life_game1->visible = false;
   ask("lifeAd", [this](bool granted) {
-    life_game1->visible = false;
     if (!level) return;
     if (granted) level->lifecontinue();
     else level->lifecontinue1();

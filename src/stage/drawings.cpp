@@ -105,9 +105,9 @@ class Reader {
       std::istringstream in(open < close && close != std::string::npos ? transform.substr(open + 1, close - open - 1) : "");
       double first = 0, second = 0;
       right = bool(in >> first);
-      bool two = bool(in >> second);
+      const bool two = bool(in >> second);
       int now = what == "translate" ? 1 : what == "rotate" ? 2 : what == "scale" ? 3 : 0;
-      right &= now > step && !(now == 2 && two);
+      right &= in.eof() && now > step && !(now == 2 && two);
       step = now;
       if (now == 1) place.x = first, place.y = second;
       if (now == 2) place.rotation = first;
@@ -153,6 +153,7 @@ class Reader {
   }
 
   void readPoses(const xml_node& node, Blueprint& clip, const Blueprint& timeline) {
+    std::set<int> fades;  // frames whose poses say no more than how clear the thing is
     std::istringstream all(node.attribute("data-poses").value());
     for (std::string one; std::getline(all, one, ';');) {
       std::istringstream in(one);
@@ -160,6 +161,7 @@ class Reader {
       if (!(in >> when)) continue;
       Pose pose{frameOf(when, timeline), {}};
       if (!pose.frame) complain(node, "data-poses: the clip around it has no `" + when + "`");
+      fades.insert(pose.frame);
       while (in >> change) {
         auto equals = change.find('=');
         std::string what = change.substr(0, equals);
@@ -167,6 +169,7 @@ class Reader {
         const char* digits = equals == change.npos ? "" : change.c_str() + equals + 1;
         double value = std::strtod(digits, &end);
         Place& p = pose.change;
+        if (what != "alpha") fades.erase(pose.frame);
         if (end == digits || *end) complain(node, "data-poses expects name=number, not `" + change + "`");
         else if (what == "x") p.x = value;
         else if (what == "y") p.y = value;
@@ -180,10 +183,20 @@ class Reader {
       if (pose.frame) clip.poses.push_back(pose);
     }
     std::stable_sort(clip.poses.begin(), clip.poses.end(), [](auto& a, auto& b) { return a.frame < b.frame; });
+    for (size_t i = 1; i + 1 < clip.poses.size(); ++i)
+      if (fades.count(clip.poses[i].frame)) expectNoDetour(node, clip.poses[i - 1].change, clip.poses[i], clip.poses[i + 1].change);
     std::string ease = node.attribute("data-ease").value();
     if (ease == "linear") clip.ease = Ease::linear;
     else if (ease == "out") clip.ease = Ease::out;
     else if (!ease.empty() && ease != "inOut") complain(node, "data-ease knows linear, out and inOut, not `" + ease + "`");
+  }
+
+  // What a pose leaves out is as drawn. Between two that agree about it, the thing would go there and come back.
+  void expectNoDetour(const xml_node& node, const Place& before, const Pose& pose, const Place& after) {
+    static constexpr std::pair<const char*, double Place::*> all[] = {{"x", &Place::x}, {"y", &Place::y}, {"scale", &Place::scaleX}};
+    for (auto [name, value] : all)
+      if (const double drawn = Place().*value; (before.*value - drawn) * (after.*value - drawn) > 0)
+        complain(node, "data-poses: " + std::to_string(pose.frame) + " leaves out " + name + ", which the poses before and after it change");
   }
 
   void expectKnown(const xml_node& node) {

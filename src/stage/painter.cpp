@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <tuple>
 #include <utility>
 
 #include "stage/halo.h"
@@ -94,13 +95,14 @@ bool isSmudge(const Motif& motif, const Shape& from, const Shape& to) {
   return from.scale() * mostStretched < to.scale() && all.w * all.h < small;
 }
 
-// A thing that reaches far out of the window is drawn smaller, and stretched.
-Shape drawnShape(const WindowShape& window, const Motif& motif, const Matrix& matrix) {
-  Shape shape = Shape::of(matrix);
+// What is drawn of a sprite, and how large. A thing that reaches far out of the window is drawn smaller, and stretched.
+std::pair<Motif, Shape> drawingOf(const Sprite& sprite, const WindowShape& window) {
+  const Motif motif = motifOf(sprite, window);
   const double most = 4.0 * window.width * window.height;
   const Box size = prints().size(motif);
+  Shape shape = Shape::of(window.fromStage() * sprite.matrix);
   for (Box all; all = shape.matrix() * size, all.w * all.h > most;) shape = {shape.a / 2, shape.b / 2, shape.c / 2, shape.d / 2};
-  return shape;
+  return {motif, shape};
 }
 
 }  // namespace
@@ -108,18 +110,14 @@ Shape drawnShape(const WindowShape& window, const Motif& motif, const Matrix& ma
 void prepare(const std::vector<Sprite>& sprites, int width, int height) {
   const WindowShape window(width, height);
   std::vector<std::pair<Motif, Shape>> soon;
-  for (const Sprite& sprite : withSingleDigits(sprites)) {
-    const Motif motif = motifOf(sprite, window);
-    soon.emplace_back(motif, drawnShape(window, motif, window.fromStage() * sprite.matrix));
-  }
+  for (const Sprite& sprite : withSingleDigits(sprites)) soon.push_back(drawingOf(sprite, window));
   prints().expect(soon);
 }
 
 void drawAhead(const std::vector<Sprite>& sprites, int width, int height) {
   const WindowShape window(width, height);
   auto draw = [&window](const Sprite& sprite) {
-    const Motif motif = motifOf(sprite, window);
-    const Shape shape = drawnShape(window, motif, window.fromStage() * sprite.matrix);
+    const auto [motif, shape] = drawingOf(sprite, window);
     if (!prints().has(motif, shape)) prints().order(motif, shape);
   };
   for (Sprite& sprite : withSingleDigits(sprites)) {
@@ -135,42 +133,41 @@ const std::vector<SDL_Rect>& Painter::paint(const Stage& stage) {
   damaged.clear();
   if (!canvas) return damaged;
   now = stage.clock.sinceStart();
-  const std::vector<Sprite> sprites = withSingleDigits(display(stage));
-
-  // What is at the same place in the list, from either end, is the same thing as before.
-  const std::vector<Piece> before = std::exchange(pieces, {});
-  const size_t count = sprites.size(), both = std::min(before.size(), count);
-  size_t head = 0, tail = 0;
-  pieces.reserve(count);
-  while (head < both && before[head].sprite == sprites[head]) ++head;
-  while (tail < both - head && before[before.size() - 1 - tail].sprite == sprites[count - 1 - tail]) ++tail;
-  for (size_t i = 0; i < count; ++i) {
-    if (fresh || (i >= head && i < count - tail)) pieces.push_back(pieceOf(sprites[i], before));
-    else pieces.push_back(before[i < head ? i : i + before.size() - count]);
-  }
-  choosePrints();
-
-  size_t still = head;  // so many at the back did not change
-  auto compare = [&](size_t old, size_t is) {
-    if (before[old].looksLike(pieces[is])) return;
-    damage(before[old].area), damage(pieces[is].area);
-    still = std::min(still, is);
-  };
-  if (fresh) {
-    damage(window.all());
-    still = 0;
-  } else if (before.size() == count) {
-    for (size_t i = 0; i < count; ++i) compare(i, i);
-  } else {
-    for (size_t i = 0; i < head; ++i) compare(i, i);
-    for (size_t i = 1; i <= tail; ++i) compare(before.size() - i, count - i);
-    for (size_t i = head; i < before.size() - tail; ++i) damage(before[i].area);
-    for (size_t i = head; i < count - tail; ++i) damage(pieces[i].area);
-  }
+  const size_t still = renew(withSingleDigits(display(stage)));
   if (!damaged.empty()) flatten(still);
   for (const SDL_Rect& rect : damaged) paint(canvas.get(), rect, pieces.size()), darken(rect);
   fresh = false;
   return damaged;
+}
+
+// In a list as long as before, each thing stands at its old place. In any other, all do but those between which something
+// has come or gone.
+size_t Painter::renew(const std::vector<Sprite>& sprites) {
+  const std::vector<Piece> before = std::exchange(pieces, {});
+  const size_t count = sprites.size(), countBefore = before.size(), both = std::min(count, countBefore);
+  size_t head = count == countBefore ? count : 0, tail = 0;
+  while (head < both && before[head].sprite == sprites[head]) ++head;
+  while (tail < both - head && before[countBefore - 1 - tail].sprite == sprites[count - 1 - tail]) ++tail;
+  auto asBefore = [&](size_t i) { return i < head ? &before[i] : i >= count - tail ? &before[i + countBefore - count] : nullptr; };
+
+  pieces.reserve(count);
+  for (size_t i = 0; i < count; ++i) {
+    const Piece* old = fresh ? nullptr : asBefore(i);
+    pieces.push_back(old && old->sprite == sprites[i] ? *old : pieceOf(sprites[i], before));
+  }
+  choosePrints();
+  if (fresh) return damage(window.all()), 0;
+
+  size_t still = head;
+  for (size_t i = 0; i < count; ++i) {
+    const Piece* old = asBefore(i);
+    if (old && old->looksLike(pieces[i])) continue;
+    if (old) damage(old->area);
+    damage(pieces[i].area);
+    still = std::min(still, i);
+  }
+  for (size_t i = head; i < countBefore - tail; ++i) damage(before[i].area);
+  return still;
 }
 
 // While something large moves, all that stands still behind it is kept as one picture.
@@ -191,7 +188,7 @@ void Painter::flatten(size_t still) {
 Painter::Piece Painter::pieceOf(const Sprite& sprite, const std::vector<Piece>& before) const {
   Piece piece{sprite, window.fromStage() * sprite.matrix};
   piece.shape = Shape::of(piece.matrix);
-  piece.wanted = drawnShape(window, motifOf(sprite, window), piece.matrix);
+  piece.wanted = drawingOf(sprite, window).second;
   if (sprite.touched != Matrix()) piece.matrix = window.fromStage() * sprite.touched * sprite.matrix;  // nothing to draw anew
   const Piece* known = nullptr;
   for (const Piece& old : before)
@@ -205,7 +202,7 @@ Painter::Piece Painter::pieceOf(const Sprite& sprite, const std::vector<Piece>& 
 }
 
 void Painter::choosePrints() {
-  std::vector<std::pair<Piece*, Shape>> chosen;
+  std::vector<std::tuple<Piece*, Motif, Shape>> chosen;
   for (Piece& piece : pieces) {
     if (piece.finished()) continue;
     const Motif motif = motifOf(piece.sprite, window);
@@ -216,10 +213,10 @@ void Painter::choosePrints() {
         shape = *other;
       }
     prints().order(motif, shape);  // all at once, on all processors
-    chosen.push_back({&piece, shape});
+    chosen.push_back({&piece, motif, shape});
   }
-  for (auto& [piece, shape] : chosen) {
-    const PrintPtr last = std::exchange(piece->print, prints().get(motifOf(piece->sprite, window), shape));
+  for (auto& [piece, motif, shape] : chosen) {
+    const PrintPtr last = std::exchange(piece->print, prints().get(motif, shape));
     if (piece->print != last) piece->halo = nullptr;
   }
   unfinished = false;
@@ -273,26 +270,23 @@ void Painter::paint(cairo_surface_t* surface, const SDL_Rect& rect, size_t end) 
 
 // In a window that shows more than a room, the room ends softly in the dark.
 void Painter::darken(const SDL_Rect& rect) const {
-  constexpr double soft = 20;
   const Box seen = window.seen();
-  const double right = room.x + room.w, low = room.y + room.h;
-  std::vector<std::pair<Point, Point>> ends;  // from the last light to the first dark
-  if (seen.w > room.w + 1) ends = {{{room.x + soft, 0}, {room.x, 0}}, {{right - soft, 0}, {right, 0}}};
-  else if (seen.h > room.h + 1) ends = {{{0, room.y + soft}, {0, room.y}}, {{0, low - soft}, {0, low}}};
-  if (ends.empty()) return;
+  const bool beside = seen.w > room.w + 1, above = seen.h > room.h + 1;
+  if (!beside && !above) return;
   const std::shared_ptr<cairo_t> cr(cairo_create(canvas.get()), cairo_destroy);
   cairo_rectangle(cr.get(), rect.x, rect.y, rect.w, rect.h);
   cairo_clip(cr.get());
   const Matrix m = window.fromStage();
   const cairo_matrix_t units{m.a, m.b, m.c, m.d, m.x, m.y};
   cairo_set_matrix(cr.get(), &units);
-  for (const auto& [light, dark] : ends) {
-    const std::shared_ptr<cairo_pattern_t> shade(cairo_pattern_create_linear(light.x, light.y, dark.x, dark.y), cairo_pattern_destroy);
-    cairo_pattern_add_color_stop_rgba(shade.get(), 0, .02, .03, .04, 0);
-    cairo_pattern_add_color_stop_rgba(shade.get(), 1, .02, .03, .04, 1);
-    cairo_set_source(cr.get(), shade.get());
-    cairo_paint(cr.get());
-  }
+  const std::shared_ptr<cairo_pattern_t> shade(
+      cairo_pattern_create_linear(room.x, room.y, beside ? room.x + room.w : room.x, beside ? room.y : room.y + room.h),
+      cairo_pattern_destroy);
+  const double soft = 20 / (beside ? room.w : room.h);
+  for (auto [part, dark] : {std::pair{0., 1.}, {soft, 0.}, {1 - soft, 0.}, {1., 1.}})
+    cairo_pattern_add_color_stop_rgba(shade.get(), part, .02, .03, .04, dark);
+  cairo_set_source(cr.get(), shade.get());
+  cairo_paint(cr.get());
 }
 
 void Painter::put(cairo_t* cr, const Piece& piece, const PrintPtr& print) {

@@ -53,6 +53,7 @@ class Painter {
     bool looksLike(const Piece& o) const { return sprite == o.sprite && print == o.print && halo == o.halo; }
   };
 
+  size_t renew(const std::vector<Sprite>&);  // answers how many of them, at the back, look as before
   Piece pieceOf(const Sprite&, const std::vector<Piece>& before) const;
   void choosePrints();
   void damage(SDL_Rect);

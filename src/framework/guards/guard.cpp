@@ -110,8 +110,9 @@ std::string Guard::target(int hint) const {
 }
 
 void Guard::needs(const Proofreader& reader) const {
-  for (const std::string& place : {room, safe})
-    reader.place(place, std::string("the guard of the dial `") + kind.seconds + "` needs");
+  const std::string says = std::string("`.") + kind.name + " = GuardSheet{.";
+  reader.place(room, says + "scene = ...}` has to say which room is watched: now it is");
+  reader.place(safe, says + "safe = ...}` has to say where one wakes up: now it is");
   for (int view : own.thrownOutOf)
     if (view != 51) reader.place(hotspotOf(view), "the end of a guard's rest closes");
   for (const auto& step : {own.from, own.harmless, own.harmlessHere})

@@ -5,6 +5,7 @@ namespace framework {
 
 // By what the kinds of guards differ.
 struct GuardKind {
+  const char* name;                        // in the sheet
   const char *room, *safe;
   const char *armed, *atRest, *restRun;    // the values that are saved
   const char *notice, *seconds, *offer;    // the notice of the first visit, and the dials
@@ -17,6 +18,7 @@ struct GuardKind {
   const char* rest = nullptr;              // the dial of a rest that ends, its drawing, and how long it takes
   const char* restDial = nullptr;
   int restSeconds = 0, framesASecond = 0;
+  const char* sensor = nullptr;            // a clip that rests then
 };
 
 // What has to be dealt with first: the scene hint at it, and the key under which older saved games know the way there.

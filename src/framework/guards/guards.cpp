@@ -11,6 +11,7 @@
 namespace framework {
 
 static const GuardKind cameras = {
+    .name = "cameras",
     .room = "main3", .safe = "main4",
     .armed = "puzzle10", .atRest = "alarm1", .restRun = "puzzle13",
     .notice = "mid_text", .seconds = "time_pan1", .offer = "time_pan3",
@@ -18,9 +19,10 @@ static const GuardKind cameras = {
     .secondsBeginAgain = GuardKind::fromAnotherRoom,
     .warning = "warningsd", .sign = "red_alert",
     .says = {{7, "message.alarm"}},
-    .rest = "time_pan2", .restDial = "clock60", .restSeconds = 60, .framesASecond = 8,
+    .rest = "time_pan2", .restDial = "clock60", .restSeconds = 60, .framesASecond = 8, .sensor = "cam1",
 };
 static const GuardKind secondCameras = {
+    .name = "secondCameras",
     .room = "main2", .safe = "main4",
     .armed = "puzzle21", .atRest = "alarm10", .restRun = "puzzle31",
     .notice = "mid_text1", .seconds = "time_pan10", .offer = "time_pan11",
@@ -28,9 +30,10 @@ static const GuardKind secondCameras = {
     .secondsBeginAgain = GuardKind::atEveryArrival,
     .warning = "warningsd", .sign = "red_alert",
     .says = {{7, "message.alarm"}},
-    .rest = "time_pan9", .restDial = "clock60", .restSeconds = 60, .framesASecond = 8,
+    .rest = "time_pan9", .restDial = "clock60", .restSeconds = 60, .framesASecond = 8, .sensor = "cam1",
 };
 static const GuardKind alarm = {
+    .name = "alarm",
     .room = "main2", .safe = "main1",
     .armed = "puzzle41", .atRest = "alarm10", .restRun = "puzzle39",
     .notice = "alarm_pan", .seconds = "time_pan10", .offer = "time_pan11",
@@ -38,9 +41,10 @@ static const GuardKind alarm = {
     .secondsBeginAgain = GuardKind::atEveryArrival,
     .warning = "timersnd_1", .sign = nullptr,
     .says = {{8, "message.bell"}},
-    .rest = "time_pan9", .restDial = "clock180", .restSeconds = 180, .framesASecond = 3,
+    .rest = "time_pan9", .restDial = "clock180", .restSeconds = 180, .framesASecond = 3, .sensor = "alarm_1",
 };
 static const GuardKind patrol = {
+    .name = "patrol",
     .room = "main4", .safe = "main2",
     .armed = "puzzle23", .atRest = "chara1", .restRun = nullptr,
     .notice = "dress_pan", .seconds = "time_pan4", .offer = "time_pan5",
@@ -50,6 +54,7 @@ static const GuardKind patrol = {
     .says = {{9, "message.stay"}, {10, "message.seen"}, {11, "message.eye"}},
 };
 static const GuardKind dog = {
+    .name = "dog",
     .room = "main3", .safe = "main4",
     .armed = "puzzle10", .atRest = "alarm1", .restRun = nullptr,
     .notice = "mid_text", .seconds = "time_pan1", .offer = "time_pan3",

@@ -1,6 +1,7 @@
 #include "framework/guards/sensors.h"
 
 #include "framework/level.h"
+#include "framework/proofread.h"
 
 namespace framework {
 
@@ -62,6 +63,11 @@ bool Sensors::throwsOut() const {
   if (level.puzzle.isOpen()) return listed(51) && !level.puzzle.solvedOnArrival();
   const ViewSheet* open = level.scenes.view(level.scenes.label());
   return open && listed(open->number);
+}
+
+void Sensors::needs(const Proofreader& reader) const {
+  Guard::needs(reader);
+  reader.clipIn(room, kind.sensor);
 }
 
 }  // namespace framework

@@ -10,6 +10,7 @@ namespace framework {
 class Sensors : public Guard {
  public:
   Sensors(Level&, const GuardKind&, const GuardSheet&);
+  void needs(const Proofreader&) const override;
   void build() override;
   void hide(const std::string& scene) override;
   void show() override;
