@@ -32,7 +32,7 @@ void ButtonOrder::allUp() {
 
 // Only the newest letter is compared, so `q1` passes for `q10` until the next press.
 void ButtonOrder::press(int k) {
-  if (row.once && button(k).frame() == 2) return;
+  if (!row.springsBack && button(k).frame() == 2) return;  // it is down already
   if (!row.press.empty()) level.sound.playsound(row.press);
   button(k).gotoAndStop(2);
   row.entered += button(k).name;

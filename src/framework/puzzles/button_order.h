@@ -11,8 +11,7 @@ struct ButtonsSheet {
   std::string press = {}, right = {}, wrong = "wrongString1";  // sounds: of every press, of a right one, of a wrong one
   double wrongTime = 50;                 // how long a wrong press shows
   double pressTime = 0;                  // a press keeps the next one waiting
-  bool springsBack = false;              // a right button comes up again after that time
-  bool once = false;                     // a button that is down takes no second press
+  bool springsBack = false;              // a right button comes up again after that time; others take no second press
   std::optional<stage::Glow> glow = {}, wrongGlow = {};
   std::function<void(int presses)> shows = {};  // lamps, a needle: after each right press; 0: from the beginning again
 };

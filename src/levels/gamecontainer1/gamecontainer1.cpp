@@ -62,7 +62,10 @@ class gamecontainer1 : public Level {
                   .hides = {"zoom1"},
                   .said = &game1_7});
     scenes.script("puz2", "a2", [this] { puz2fun2(); });
-    scenes.script("puz2", "a3", [this] { clip("puz2.b1").gotoAndStop(1); });
+    scenes.script("puz2", "a3", [this] {
+      clip("puz2.b1").gotoAndStop(1);
+      clip("closedont").alpha = 0;  // it closes by itself
+    });
     scenes.script("puz2", "a1", [this] { if (at("zoom2") && game1_2 < 1) guide.help(); });
     props.add(WayIn{.clip = "puz3",
                     .progress = game1_3,

@@ -39,7 +39,6 @@ class gamecontainer9 : public Level {
                               .entered = puz3stz15,
                               .press = "btn3",
                               .wrongTime = 150,
-                              .once = true,
                               .glow = stage::Glow{0x00ff00ff, 10},
                               .wrongGlow = stage::Glow{0xff0000ff, 10}}};
   WoolWash jumpers{*this, *sizes};
