@@ -87,8 +87,10 @@ TEST(OwnPuzzles, AToolHangsWhereItIsDropped) {
   wall.play({"drag puz11.a6 puz11.a13", "drag puz11.a2 puz11.a9"});
   EXPECT_EQ(wall.frame("puz11.a13"), filled);
   EXPECT_EQ(wall.frame("puz11.a9"), empty) << "it isn't turned yet";
-  wall.play({"drag puz11.a2 puz11.dummy", "drag puz11.a2 puz11.a9"});
-  EXPECT_EQ(wall.frame("puz11.a9"), filled);
+  wall.play({"click puz11.dummy", "drag puz11.a2 puz11.a9"});
+  EXPECT_EQ(wall.frame("puz11.a9"), filled) << "it stayed in hand";
+  wall.play({"drag puz11.a4 puz11.dummy", "drag puz11.a4 puz11.a11"});
+  EXPECT_EQ(wall.frame("puz11.a11"), filled);
 }
 
 TEST(OwnPuzzles, TheLiftStaysWhereItStopped) {

@@ -50,10 +50,10 @@ void ToolWall::fun2(int k) {
   level.sound.playsound("btn4");
   if (onTheBench) return take(k), drag();
   if (!held) return;
-  const int tried = held;
+  // What doesn't fit stays in hand: most often it only wants to be turned.
+  if (held != which || tool(which).frame() != turns[size_t(which)]) return stage().refuse(tool(held));
   take(0);
-  if (tried != which || tool(tried).frame() != turns[size_t(tried)]) return stage().refuse(tool(tried));
-  hang(tried);
+  hang(which);
   for (int other = 1; other <= tools(); ++other)
     if (!hangs(other)) return;
   level.puzzle.solve();

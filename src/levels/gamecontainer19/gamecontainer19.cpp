@@ -53,6 +53,7 @@ class gamecontainer19 : public Level {
   }
 
   void arrived(const std::string& label) override {
+    if (label == "main1" && !reached(wentBy)) use.answers(clip("puz5"), 3);
     if (label != "zoom1" && label != "main3") return;
     clip("puz1.btnLeft").on(Event::press, {"page", [this] { turnPage(-1); }});
     clip("puz1.btnRight").on(Event::press, {"page", [this] { turnPage(1); }});
