@@ -184,7 +184,7 @@ void PuzzleView::finish() {
   lock();
   hum(view.loop);
   if (view.machine) return runMachine();
-  if (Clip* shows = view.figure.empty() ? puzzle().find("mc") : nullptr) shows->gotoAndPlay("a2");
+  if (Clip* shows = view.figure.empty() ? puzzle().find("mc") : nullptr) shows->playsOnce = true, shows->gotoAndPlay("a2");
   level.sound.duration = 5;
   celebrate();
   if (view.chimes == PuzzleSheet::atOnce) host().extrasdSoundFun();

@@ -113,7 +113,8 @@ void Scenes::build() {
 
 // A pipe that ends at a wall in the room goes on to the window's edge, seen from close by.
 static void goOn(Clip& near) {
-  if (Clip* beyond = near.find("beyond")) beyond->visible = true;
+  if (near.name == "beyond") near.visible = true;
+  for (const ClipPtr& part : near.children()) goOn(*part);
 }
 
 void Scenes::standInView(Clip& grown) {

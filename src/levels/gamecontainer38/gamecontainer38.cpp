@@ -93,17 +93,21 @@ class gamecontainer38 : public Level {
   }
 
  private:
+  void arrived(const std::string& label) override {
+    if (label == "main3" && puzzle26 >= 1) puzzle3 = puzzle22 = puzzle28 = 1;
+  }
+
   void copyDone() {
     if (!at("zoom1")) return;
     puzzle26 = 1;
     clip("puz1").on(Event::press, {"copy", [this] { next1(); }});
   }
 
-  // While the cameras watch, the copy stays up; then the copier is ready on the next visit.
+  // Another copy, unless the cameras watch. Whoever leaves before it is done still has the old one.
   void next1() {
     sound.playsound("arrowsnd");
-    puzzle3 = puzzle22 = puzzle28 = 0;
     if (guards.awake("main3")) return;
+    puzzle3 = puzzle22 = puzzle28 = 0;
     clip("puz1").off(Event::press, "copy");
     clip("puz1").gotoAndStop("a4");
   }
