@@ -338,6 +338,8 @@ void Scenes::flyBack(std::function<void()> after) {
   if (open->paper) level.sound.playsound("paperzoom");
   else host().dustbinSoundFun();
   hide("downbt"), hide("downbt1");
+  for (const ViewSheet& other : sheet().views)  // what has just been uncovered
+    if (Clip* thing = level.gameMc().find(clipOf(other.number)); thing && other.comes && isThere(other)) thing->visible = true;
   level.input.hold();
   stage().tween(clip("veil"), {.alpha = 0}, flight, Ease::out, level.life);
   stage().tween(clip(clipOf(open->number)),

@@ -21,10 +21,8 @@ void Steppers::layOut() {
   turning = false;
   tapped = taps = 0;
   steps = row.start;
-  for (int k = 1; k <= pieces(); ++k) {
-    show(k);
-    piece(k).glow.reset();
-  }
+  for (int k = 1; k <= pieces(); ++k) show(k);
+  dim();
   for (int b = 1; b <= buttons(); ++b) button(b).on(Event::press, {touch, [this, b] { begin(b); }});
   if (row.holds)
     for (int k = 1; k <= pieces(); ++k) piece(k).on(Event::over, {touch, [this, k] { glide(k); }});
@@ -35,6 +33,7 @@ void Steppers::putRight() {
   ++turns;
   steps = row.goal;
   for (int k = 1; k <= pieces(); ++k) show(k);
+  dim();
   if (row.moved) row.moved();
 }
 
@@ -42,6 +41,10 @@ void Steppers::show(int k) {
   if (!row.angle) return stage().glide(piece(k), step(k));
   stage().clock.stopTweens(&piece(k));
   piece(k).rotation = row.angle * (step(k) - row.first);
+}
+
+void Steppers::dim() {
+  for (int k = 1; k <= pieces(); ++k) piece(k).glow.reset();
 }
 
 int Steppers::stepAfter(int k, int by) const {
@@ -70,7 +73,7 @@ void Steppers::press(int b) {
   turning = true;
   level.sound.playsound(row.effect);
   if (!row.moves.empty()) level.sound.playsound(row.moves);
-  for (int k = 1; k <= pieces(); ++k) piece(k).glow.reset();
+  dim();
   if (row.glow) button(b).glow = row.glow;
 
   const StepperButton pressed = movedBy(b);
@@ -126,6 +129,7 @@ void Steppers::turnNext() {
 
 void Steppers::test() {
   if (row.right ? !row.right() : steps != row.goal) return;
+  dim();
   for (int b = 1; b <= buttons(); ++b) button(b).off(Event::press, touch);
   if (row.solved) row.solved();
   else level.puzzle.solve();

@@ -62,6 +62,7 @@ class Steppers : public Unit {
   bool turnsOn(int piece) const;            // by itself
   int stepAfter(int piece, int by) const;
   void show(int piece);
+  void dim();                               // the last touch shows no longer
   void test();
   void putRight();
   const SteppersSheet row;

@@ -25,6 +25,7 @@ static const LevelSheet level23 = {
     .patrol = GuardSheet{.says = {8, 9, 11}, .leaves = true},
     .puzzle = {.back = "main2", .wait = 600, .soundFromVersion1 = false, .entrance = 69},
     .door = {.hides = {"main2"}},
+    .tells = {{"lift", {"puzzle16"}}},
     .tip = "tip.gingerbread",
 };
 

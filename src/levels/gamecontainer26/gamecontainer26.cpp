@@ -55,7 +55,7 @@ class gamecontainer26 : public Level {
                             .angle = 90,
                             .time = 200,
                             .hurries = true,
-                            .glow = stage::Glow{0xff0000ff, 5},
+                            .glow = stage::Glow{0x66ccffff, 5},
                             .moved = [this] { finacheck(); },
                             .right = [this] { return allGlow(); }}};
 
