@@ -129,6 +129,16 @@ struct Device {
   std::unique_ptr<Cloud> cloud;
 };
 
+// The whole game, with all that stands around its levels.
+struct Game {
+  explicit Game(const Folder& folder) : shell(stage, folder.path) { shell.cloudCopy = true; }
+  stage::Speakers speakers{"sounds"};
+  stage::Drawings drawings{"art"};
+  stage::Catalogue catalogue{"text"};
+  stage::Stage stage{speakers, drawings, catalogue};
+  Shell shell;
+};
+
 }  // namespace
 
 TEST(Cloud, TheExampleIsWellFormedAndHoldsNoKey) {
@@ -185,15 +195,10 @@ TEST(Cloud, AnotherPhoneGoesOnInTheMiddleOfALevel) {
   database.isOpen = true;
   Folder folder;
   folder.write("google-services.json", database.configuration());
-  stage::Speakers speakers("sounds");
-  stage::Drawings drawings("art");
-  stage::Catalogue catalogue("text");
-  stage::Stage stage(speakers, drawings, catalogue);
-  Shell shell(stage, folder.path);
-  shell.cloudCopy = true;
-  shell.enter(15);
-  stage.advance(100);
-  shell.finish();
+  Game game(folder);
+  game.shell.enter(15);
+  game.stage.advance(100);
+  game.shell.finish();
   EXPECT_TRUE(database.content().contains("Game15"));
 }
 
@@ -216,18 +221,14 @@ TEST(Cloud, HoldsWhatTheDeviceHasLost) {
     const auto copy = folder.path / "copy1.sqlite", oldCopy = folder.path / "old";
     folder.write("google-services.json", database.configuration());
     auto play = [&](int levels) {
-      stage::Speakers speakers("sounds");
-      stage::Drawings drawings("art");
-      stage::Catalogue catalogue("text");
-      stage::Stage stage(speakers, drawings, catalogue);
-      Shell shell(stage, folder.path);
-      shell.cloudCopy = true;
+      Game game(folder);
+      Shell& shell = game.shell;
       for (int level = 1; level <= levels; ++level) shell.results[level] = {4000, 480};
       shell.TotalHintCount += levels;
       shell.cloud.copy(shell);
       for (int i = 0; i < 1000 && shell.cloud.state() != Cloud::resting; ++i) std::this_thread::sleep_for(10ms);
       shell.start();
-      stage.advance(1);
+      game.stage.advance(1);
       shell.finish();
       return std::pair(shell.results.size(), shell.TotalHintCount);
     };
