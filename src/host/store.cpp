@@ -16,7 +16,7 @@ static constexpr int copies = 8;
 static constexpr const char* parts[] = {"-wal", "-shm"};  // files that SQLite keeps beside its own
 static constexpr auto timeBetweenCopies = std::chrono::minutes(5);
 static constexpr auto longestPause = std::chrono::seconds(10);
-static constexpr std::chrono::milliseconds longestWait{1'000};
+static constexpr std::chrono::milliseconds longestWait{1'000};  // once the game runs: it tries again by itself
 
 fs::path dataFolder() {
   char* found = SDL_GetPrefPath("", "turnkey");
@@ -95,7 +95,6 @@ Store::Store(Player& player, fs::path where, Patience patience)
     : player(player),
       folder(std::move(where)),
       file(folder / "saved.sqlite"),
-      patience(patience),
       locked(patience.locked),
       delivery([this](const Saved& now) { return write(now); }, patience.failed, longestPause) {
   found = read();

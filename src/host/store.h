@@ -49,8 +49,7 @@ class Store {
 
   Player& player;
   const std::filesystem::path folder, file;
-  const Patience patience;
-  std::chrono::milliseconds locked;
+  std::chrono::milliseconds locked;  // how long to wait for another program that writes
   sqlite3* database = nullptr;
   Saved found;    // at the start: a newer game may have saved more than this one knows
   Saved kept;     // what was handed on last

@@ -51,14 +51,15 @@ std::string inWholeWords(const std::string& words) {
   return all;
 }
 
-// Two lines of about one length read better than a long one and a lonely word.
+// Lines of about one length read better than long ones and a lonely word.
 void balance(PangoLayout* layout, double width) {
-  if (pango_layout_get_line_count(layout) != 2) return;
+  const int lines = pango_layout_get_line_count(layout);
+  if (lines < 2) return;
   double narrow = width / 2, wide = width;
   while (wide - narrow > 1) {
     const double middle = (narrow + wide) / 2;
     pango_layout_set_width(layout, int(middle * PANGO_SCALE));
-    const bool broken = pango_layout_get_line_count(layout) > 2 || sizeOf(layout).w > middle;
+    const bool broken = pango_layout_get_line_count(layout) > lines || sizeOf(layout).w > middle;
     (broken ? narrow : wide) = middle;
   }
   pango_layout_set_width(layout, int(wide * PANGO_SCALE));
@@ -151,7 +152,7 @@ std::string_view bytes(const T& value) {
 
 uint64_t idOf(const std::string& words, const std::string& language, const Lettering& style) {
   uint64_t id = fingerprint(words);
-  id = fingerprint(language, id ^ 3);  // counts up when words are drawn in another way
+  id = fingerprint(language, id ^ 4);  // counts up when words are drawn in another way
   for (double d : {style.box.x, style.box.y, style.box.w, style.box.h, style.size, style.align, style.outlineWidth}) id = fingerprint(bytes(d), id);
   for (uint32_t n : {uint32_t(style.weight), style.fill, style.outline}) id = fingerprint(bytes(n), id);
   return id;
