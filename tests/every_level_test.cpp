@@ -151,6 +151,20 @@ TEST_P(EveryLevel, HasAllThatItsWayOutNeeds) {
 
 TEST_P(EveryLevel, LeadsOutWhoeverFollowsTheHints) { EXPECT_EQ(way.followHints(), ""); }
 
+// Gadgets are named by the notice of their room, and what comes to light at a spot belongs to it.
+TEST_P(EveryLevel, SellsNoHandAtAGadgetAndNoneTwice) {
+  std::map<std::string, std::vector<Point>> sold;
+  do {
+    const framework::Hint hint = level().HintCountFun1();
+    if (!level().scenes.isMain(label()) || hint.kind != framework::Hint::scene || level().hints.isFree(hint)) continue;
+    level().hints.ask(hint);
+    const Point hand = player.named("Hintani_mc").onStage() * Point{};
+    EXPECT_FALSE(level().display.hud("gadgets").bounds().holds(hand)) << label();
+    for (Point before : sold[label()]) EXPECT_GT(std::hypot(hand.x - before.x, hand.y - before.y), 30) << label();
+    sold[label()].push_back(hand);
+  } while (way.goOn());
+}
+
 // Who begins again or closes the puzzle while the last piece is still on its way has solved it all the same.
 TEST_P(EveryLevel, NeverTakesAWinBack) {
   size_t steps = 0;

@@ -55,14 +55,18 @@ struct Game {
     enter(level);
   }
 
-  // The bulb in the camera room of level 15, whose first useful hint costs coins.
+  // The bulb in the first room of level 10, whose first useful hint costs coins.
   void askForHint() {
+    enter(10);
+    click("Bghint");
+  }
+
+  void standBeforeCameras() {
     enter(15);
     click("main3");
     wait(1600);
     click("mid_text.close_btn");
     wait(400);
-    click("Bghint");
   }
 };
 
@@ -202,16 +206,16 @@ TEST(Panels, OneHelpHasOnePrice) {
   const struct {
     int level;
     Way there, back;               // both lead to a bulb that shows the same
-    bool paid;                     // for the first; else the spot has been found there
+    bool paid;                     // for the first; else the spot has been found there, or is a gadget
     std::vector<std::string> old;  // what an older saved game has bought
   } cases[] = {
-      {15, {"main2", "zoom3", "puz3"}, {}, true, {}},
-      {15, {"main3"}, {"main1", "main2", "zoom3", "puz3"}, true, {}},
-      {15, {}, {"main3"}, false, {"152"}},
+      {15, {"main2", "zoom3", "puz3"}, {}, false, {}},
       {5, {"zoom3", "puz3"}, {}, true, {}},
+      {5, {"main2"}, {"main1", "zoom3", "puz3"}, true, {}},
+      {5, {}, {"main2"}, false, {"52"}},
       {5, {"main2", "zoom1", "downbt"}, {"main1", "zoom3", "puz3"}, false, {}},
-      {21, {"jammer_text1.close_btn", "main2", "main4", "main3", "mid_text.close_btn", "zoom2"}, {}, true, {}},
-      {49, {"main1", "main4", "zoom3", "puz3"}, {}, true, {}},
+      {21, {"jammer_text1.close_btn", "main2", "main4", "main3", "mid_text.close_btn", "zoom2"}, {}, false, {}},
+      {49, {"main1", "main4", "zoom3", "puz3"}, {}, false, {}},
   };
   for (const auto& c : cases) {
     Folder folder;
@@ -328,12 +332,13 @@ TEST(Pause, HoldsWhateverIsUnderWay) {
 TEST(Panels, TheWatchHoldsWhileAPanelShows) {
   Folder folder;
   Game game(folder);
-  game.askForHint();
+  game.standBeforeCameras();
+  game.click("use1");
   const std::string time = game.find("timeText")->words();
   game.wait(20'000);
   EXPECT_EQ(game.find("timeText")->words(), time);
   EXPECT_FALSE(game.shows("life_game1")) << "caught behind a panel";
-  game.click("mcHintPuzzleContainer.no");
+  game.click("useobject_MC.no");
   game.wait(12'000);
   EXPECT_TRUE(game.shows("life_game1"));
 }
@@ -350,8 +355,7 @@ TEST(Panels, AGadgetComesFromThePocketForCoinsOrForABreak) {
   for (const auto& c : cases) {
     Folder folder;
     Game game(folder);
-    game.askForHint();
-    game.click("mcHintPuzzleContainer.no");
+    game.standBeforeCameras();
     game.shell.gadgetsLeft[1] = c.left;
     game.shell.TotalHintCount = c.coins;
     game.shell.showCoins();
@@ -368,8 +372,7 @@ TEST(Panels, AGadgetComesFromThePocketForCoinsOrForABreak) {
 TEST(Panels, ACaughtPlayerGoesOnAfterABreakAndMayChangeTheirMind) {
   Folder folder;
   Game game(folder);
-  game.askForHint();
-  game.click("mcHintPuzzleContainer.no");
+  game.standBeforeCameras();
   game.wait(12'000);
   game.click("life_game1.yes_btn1");
   game.click("mcEarnCoins.no");
@@ -414,6 +417,50 @@ TEST(Walkthrough, LeadsOutOfEveryLevel) {
     EXPECT_FALSE(game.shows("walkthrough"));
     EXPECT_FALSE(game.shows("pauseMc.MC")) << "the level goes on";
   }
+}
+
+// In its own time, the whole way and the puzzle alone.
+TEST(Walkthrough, ShowsWhatEachTouchDoesAndReachesItsEnd) {
+  Folder folder;
+  Game game(folder);
+  game.shell.ULwalk_var2 = true;
+  for (int level : levels::numbers())
+    for (bool whole : {true, false}) {
+      SCOPED_TRACE(std::to_string(level) + (whole ? "" : ", the puzzle alone"));
+      game.enter(level);
+      if (whole) game.shell.walkthroughFun(level);
+      else game.shell.NativerUrl("/page");
+      const stage::Clip &hand = *game.find("walkthrough.hand"), &play = *game.find("walkthrough.play");
+      const auto film = game.find("film")->film;
+      EXPECT_EQ(play.frame(), 1) << "nothing to show: a film begins with the first chapter";
+      double released = film->clock.now(), seen = 1000;
+      for (int ticks = 0; ticks < 6000 && play.frame() == 1; ++ticks) {
+        const bool down = hand.frame() == 2;
+        game.stage.advance(stage::Clock::tick);
+        if (down && hand.frame() == 1) released = film->clock.now();
+        if (!down && hand.frame() == 2) seen = std::min(seen, film->clock.now() - released);
+      }
+      EXPECT_GE(seen, 300);
+      EXPECT_EQ(play.frame(), 2) << "it never ends";
+      const std::string end = film->find("gameMc")->label();
+      EXPECT_TRUE(whole ? end == "cong" : end.starts_with("main")) << end;
+    }
+}
+
+TEST(Walkthrough, BeginsWithTheWayAndSellsNothing) {
+  Folder folder;
+  Game game(folder);
+  game.shell.ULwalk_var2 = true;
+  game.enter(1);
+  game.shell.walkthroughFun(1);
+  EXPECT_FALSE(game.find("film")->film->find("tutorialpanel")->visible);
+  game.enter(15);
+  game.shell.NativerUrl("/page");
+  const auto film = game.find("film")->film;
+  for (; film->find("gameMc")->label() != "main4"; game.wait(500))
+    for (auto coins : {"skippanels.walkpan", "skippanels.walk", "skippanels.hicon", "skippanels.vicon", "skippanels.sicon"})
+      EXPECT_FALSE(film->find(coins)->shownOnStage()) << coins;
+  for (auto coins : {"mcGamePlayUI.walk", "bulb.hicon"}) EXPECT_FALSE(film->find(coins)->shownOnStage()) << coins;
 }
 
 TEST(Walkthrough, ShowsThePuzzleAloneAndStopsWhenThePlayerLooksElsewhere) {

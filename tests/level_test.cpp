@@ -443,13 +443,16 @@ TEST_F(CameraRoom, TheJammerBlindsTheCamerasForAMinute) {
 }
 
 TEST_F(CameraRoom, TheBulbKnowsWhenAJamEnds) {
+  const Clip& price = level.display.hud("bulb.hicon");
+  game.press("use1");
+  EXPECT_TRUE(price.visible);
+  game.wait(61000);
+  EXPECT_FALSE(price.visible) << "the jammer has been named already";
   game.press("use1");
   game.click("Bghint");
   EXPECT_TRUE(level.clip("Hintani_mc").shownOnStage());
-  EXPECT_FALSE(level.display.hud("bulb.hicon").visible);
   game.wait(61000);
   EXPECT_FALSE(level.gameMc().find("Hintani_mc")) << "what it lit up is watched";
-  EXPECT_TRUE(level.display.hud("bulb.hicon").visible) << "the jammer is another help";
 }
 
 TEST_F(CameraRoom, AJamThatEndsInAViewLeavesAllTenSeconds) {

@@ -57,6 +57,11 @@ static int wayTo(const ViewSheet& view) {
   return view.number < int(std::size(usualWays)) ? usualWays[view.number] : laterWays + view.number;
 }
 
+static Hint sceneHint(const Obstacle& first) { return sceneHint(first.hint, first.way, first.gadget); }
+static Hint wayOut(const std::string& scene, const Obstacle& first) {
+  return wayOut(scene, first.hint, first.way, first.gadget);
+}
+
 int Hints::numberOf(const std::string& hotspot) const {
   const auto& all = sheet().hotspots;
   return 1 + int(std::find(all.begin(), all.end(), hotspot) - all.begin());
@@ -86,15 +91,16 @@ Hint Hints::nextInRoom(const ViewSheet* next) const {
   const Guard* guard = level.guards.in(here);
   const std::string& there = next ? next->scene : sheet().door.scene;
   if (const int way = level.scenes.placeInRow(there) - level.scenes.placeInRow(here)) {
-    if (const Obstacle gate = guard ? guard->leaving() : Obstacle{}) return sceneHint(gate.hint, gate.way);
+    if (const Obstacle gate = guard ? guard->leaving() : Obstacle{}) return sceneHint(gate);
     return freePointer(way > 0 ? sheet().onward : sheet().back);
   }
-  if (const Obstacle first = guard && next ? guard->before() : Obstacle{}) return sceneHint(first.hint, first.way);
+  if (const Obstacle first = guard && next ? guard->before() : Obstacle{}) return sceneHint(first);
   if (const Hint item = waitingItem()) return item;
   if (!next) return toExit();
   const std::string hotspot = hotspotOf(next->number);
   const Clip* shown = level.gameMc().find(hotspot);
-  return shown && shown->visible ? sceneHint(numberOf(hotspot), wayTo(*next)) : freePointer(sheet().puzzle.entrance);
+  if (!shown || !shown->visible) return freePointer(sheet().puzzle.entrance);
+  return sceneHint(numberOf(hotspot), wayTo(*next), next->uncovered);
 }
 
 Hint Hints::toExit() const {
@@ -114,7 +120,7 @@ Hint Hints::nextInView(const ViewSheet& open, const ViewSheet* next) const {
   const bool done = level.props.done(open), waits = clip(clipOf(open.number)).answers(Event::click);
   const Guard* guard = level.guards.in(open.scene);
   if (open.watched == ViewSheet::useless && guard && guard->awake() && (waits || next == &open))
-    return wayOut(open.scene, guard->before().hint, guard->before().way);
+    return wayOut(open.scene, guard->before());
   if (waits && (done || next == &open || level.props.ready(open))) return freePointer(tapAt(open));
   if (const Hint item = waitingItem()) return item;
   if (!next || done || waits) return closePointer();  // its clue lies elsewhere
@@ -124,10 +130,10 @@ Hint Hints::nextInView(const ViewSheet& open, const ViewSheet* next) const {
     return isLock ? solutionPanel(open.solution) : freePointer(tapAt(open));  // or an item lies there
   }
   if (const Obstacle gate = guard && next->scene != open.scene ? guard->leaving() : Obstacle{})
-    return wayOut(open.scene, gate.hint, gate.way);
+    return wayOut(open.scene, gate);
   const Guard* theirs = level.guards.in(next->scene);
-  if (const Obstacle first = theirs ? theirs->before() : Obstacle{}) return wayOut(next->scene, first.hint, first.way);
-  return wayOut(next->scene, numberOf(hotspotOf(next->number)), wayTo(*next));
+  if (const Obstacle first = theirs ? theirs->before() : Obstacle{}) return wayOut(next->scene, first);
+  return wayOut(next->scene, numberOf(hotspotOf(next->number)), wayTo(*next), next->uncovered);
 }
 
 // ---------------------------------------------------------------- what could be read

@@ -16,8 +16,10 @@ struct Hint {
 // The vocabulary of the hint scripts.
 inline Hint freePointer(int number) { return {Hint::pointer, number}; }
 inline Hint closePointer() { return {Hint::close}; }
-inline Hint sceneHint(int number, int way = 0) { return {Hint::scene, number, way}; }
-inline Hint wayOut(const std::string& scene, int number, int key) { return {Hint::wayOut, number, key, scene}; }
+inline Hint sceneHint(int number, int way = 0, bool free = false) { return {Hint::scene, number, way, {}, free}; }
+inline Hint wayOut(const std::string& scene, int number, int key, bool free = false) {
+  return {Hint::wayOut, number, key, scene, free};
+}
 inline Hint solutionPanel(int key) { return {Hint::solution, 0, key}; }
 inline Hint itemHint(int item, int key) { return {Hint::item, item, key}; }
 

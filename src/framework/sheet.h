@@ -32,6 +32,7 @@ struct ViewSheet {
   std::optional<Reached> done = {};
   std::optional<Reached> gone = {};  // when its hotspot goes: nobody needs a clue whose lock is open
   std::optional<Reached> comes = {}; // until then neither its clip nor its hotspot is there
+  bool uncovered = false;            // it comes where the player has just touched: no second hint at that spot is sold
   enum Watched { asEver, useless, shut } watched = asEver;  // while the room's guard is awake: nothing to see; it doesn't open
   int tap = 0;                       // the free pointer at what waits there for a tap; 0: as usual
   int way = 0;                       // the key under which older saved games know the way there; 0: as usual

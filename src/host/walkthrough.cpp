@@ -1,5 +1,6 @@
 #include "host/walkthrough.h"
 
+#include <algorithm>
 #include <fstream>
 
 #include "host/shell.h"
@@ -7,7 +8,7 @@
 
 namespace host {
 
-static constexpr double glide = 450, touch = 130;  // milliseconds
+static constexpr double glide = 450, touch = 130, look = 330;  // milliseconds
 
 // ---------------------------------------------------------------- the film
 
@@ -46,31 +47,57 @@ void Walkthrough::close() {
 
 std::string Walkthrough::file() const { return "walkthroughs/" + std::to_string(level) + ".play"; }
 
-// What comes before the big puzzle is played at once, unseen.
+// What comes before the first chapter, or before the big puzzle, is played at once, unseen.
 void Walkthrough::load() {
   std::ifstream in(file());
   if (!in) stage::report(file(), "walkthrough is missing");
   script.clear(), moves.clear();
-  lineNumber = 0;
+  lineNumber = 0, changed = 0;
   for (std::string line; std::getline(in, line);) script.push_back(line);
+  for (; !script.empty() && !script.front().starts_with("chapter"); script.pop_front(), ++lineNumber)
+    for (const Move& move : movesOf(Command(script.front()))) player->make(move);
   const framework::PuzzleView& view = player->level->puzzle;
   while (part == puzzle && !view.isOpen() && next()) make();
+  changed = player->stage.clock.now();
+  hideCoins();
 }
 
 // Of the puzzle alone, nothing is left once the way leads back.
 bool Walkthrough::ended() const { return part == puzzle && player->level->puzzle.solved() && !player->level->puzzle.isOpen(); }
 
+// Nothing is sold here.
+void Walkthrough::hideCoins() const {
+  for (auto name : {"mcGamePlayUI.walk", "bulb.hicon", "skippanels.walkpan", "skippanels.walk", "skippanels.hicon",
+                    "skippanels.vicon", "skippanels.sicon"})
+    if (stage::Clip* shows = player->stage.find(name)) shows->visible = false;
+}
+
 // ---------------------------------------------------------------- the hand
 
+std::deque<Walkthrough::Move> Walkthrough::movesOf(const Command& command) const {
+  try {
+    if (const auto found = player->moves(command)) return {found->begin(), found->end()};
+  } catch (const Failure& failure) {
+    stage::report(file() + ":" + std::to_string(lineNumber + 1), failure.reason);
+  }
+  return {};
+}
+
+// Whatever has changed is seen before the next touch, however fast the script goes.
 const Walkthrough::Move* Walkthrough::next() {
+  const auto isPress = [](const Move& move) { return move.kind == Move::press; };
   while (moves.empty() && !script.empty()) {
     const Command command(script.front());
-    try {
-      if (const auto found = player->moves(command)) moves.assign(found->begin(), found->end());
-    } catch (const Failure& failure) {
-      stage::report(file() + ":" + std::to_string(lineNumber + 1), failure.reason);
+    const double now = player->stage.clock.now();
+    moves = movesOf(command);
+    if (command.name == "until") {
+      changed = now;
+      if (!moves.empty()) break;  // it is asked again
     }
-    if (command.name == "until" && !moves.empty()) break;  // it is asked again
+    if (now < changed + look && std::any_of(moves.begin(), moves.end(), isPress)) {
+      moves = {{Move::wait, {}, changed + look - now}};
+      break;  // and so is this
+    }
     script.pop_front();
     ++lineNumber;
   }
@@ -79,7 +106,9 @@ const Walkthrough::Move* Walkthrough::next() {
 
 void Walkthrough::make() {
   player->make(moves.front());
+  if (moves.front().kind == Move::release) changed = player->stage.clock.now();
   moves.pop_front();
+  hideCoins();
 }
 
 // The level's time stands still while the hand is on its way, so that everything happens as it was written down.
@@ -88,14 +117,7 @@ void Walkthrough::pass(double ms) {
   if (start < busy) return;
   const Move* move = next();
   if (!move) return run(false);
-  if (move->kind == Move::wait) {
-    constexpr double hair = 1e-3;  // rounding must not cut a wait short
-    const double now = std::min(ms, move->ms + hair);
-    player->stage.advance(now);
-    if (now < ms) moves.pop_front();
-    else moves.front().ms -= now;
-    return;
-  }
+  if (move->kind == Move::wait) return wait(ms);
   const bool isThere = std::hypot(hand().x - move->place.x, hand().y - move->place.y) < 1;
   if (move->kind == Move::press && !isThere) {
     shell.stage.tween(hand(), {.x = move->place.x, .y = move->place.y}, glide, stage::Ease::inOut, running);
@@ -104,8 +126,17 @@ void Walkthrough::pass(double ms) {
   }
   hand().x = move->place.x, hand().y = move->place.y;
   hand().gotoAndStop(move->kind == Move::release ? 1 : 2);
-  if (move->kind != Move::slide) busy = start + touch;
+  if (move->kind == Move::press) busy = start + touch;
   make();
+}
+
+// So much of the wait that comes next.
+void Walkthrough::wait(double ms) {
+  constexpr double hair = 1e-3;  // rounding must not cut it short
+  const double left = moves.front().ms - ms;
+  moves.front().ms = std::min(ms, moves.front().ms + hair);
+  make();
+  if (left > -hair) moves.push_front({Move::wait, {}, left});
 }
 
 // ---------------------------------------------------------------- its buttons

@@ -36,9 +36,12 @@ class Walkthrough {
   using Move = ScriptPlayer::Move;
   void load();
   bool ended() const;
+  void hideCoins() const;
+  std::deque<Move> movesOf(const Command&) const;
   const Move* next();  // null at the script's end
   void make();         // the next move
   void pass(double ms);
+  void wait(double ms);
   stage::Clip& hand() const { return panel->piece("hand"); }
 
   Shell& shell;
@@ -52,6 +55,7 @@ class Walkthrough {
   int lineNumber = 0;              // of the line that is played
   std::deque<Move> moves;          // of the line that is played
   double busy = 0;                 // until then the hand is on its way
+  double changed = 0;              // when a touch ended, or what was waited for came: by the level's clock
   bool runs = false;
   stage::Scope running;
 };

@@ -102,7 +102,7 @@ void Guard::explain() const { level.display.text_funs(8); }
 Obstacle Guard::before() const {
   const auto& harmless = here() ? own.harmlessHere : own.harmless;
   if (!awake() || (harmless && level.reached(*harmless))) return {};
-  return {own.hint ? own.hint : kind.hint, own.way ? own.way : kind.way};
+  return {own.hint ? own.hint : kind.hint, own.way ? own.way : kind.way, true};
 }
 
 std::string Guard::target(int hint) const {

@@ -24,6 +24,7 @@ struct GuardKind {
 // What has to be dealt with first: the scene hint at it, and the key under which older saved games know the way there.
 struct Obstacle {
   int hint = 0, way = 0;
+  bool gadget = false;  // its notice has named it already: pointing at it costs nothing
   explicit operator bool() const { return hint > 0; }
 };
 

@@ -19,6 +19,7 @@ static const LevelSheet level20 = {
                .neverRewinds = true,
                .gone = chestOpen,
                .comes = Reached{"puzzle1"},
+               .uncovered = true,
                .way = 3},
               {.number = 3, .scene = "main2", .scale = 1.3, .rewound = ViewSheet::onFrame2ByButton, .tap = 2, .way = 4},
               {.number = 4, .scene = "main4", .tap = 2, .way = 5},

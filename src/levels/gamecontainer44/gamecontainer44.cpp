@@ -18,6 +18,7 @@ static const LevelSheet level44 = {
                .neverRewinds = true,
                .gone = Reached{"puzzle4", 2},
                .comes = Reached{"puzzle1"},
+               .uncovered = true,
                .way = 3},
               {.number = 3, .scene = "main2", .scale = 5, .rewound = ViewSheet::onFrame2ByButton, .way = 5, .solution = 61},
               {.number = 4, .scene = "main4", .scale = 5, .way = 6},

@@ -107,7 +107,7 @@ class gamecontainer49 : public Level {
   // Whoever was led to the gargoyle is shown for nothing what he wants.
   Hint HintCountFun1() override {
     Hint next = hints.next();
-    next.free = next.kind == Hint::item && hints.isFree(sceneHint(2));
+    if (next.kind == Hint::item) next.free = hints.isFree(sceneHint(2));
     return next;
   }
 
