@@ -126,6 +126,14 @@ TEST(Items, AreUsedByATapOnEachToo) {
   EXPECT_EQ(game.level->box, 1);
 }
 
+TEST(Items, WhatMissesOneClicksOnceWhenTouched) {
+  Game<Level, 16> works({{"saved", "saved"}, {"labelname", "zoom3"}});
+  works.wait(600);
+  works.speakers.played.clear();
+  works.press("puz3");
+  EXPECT_EQ(works.speakers.played, std::vector<std::string>{"click_1"});
+}
+
 TEST(Items, ComeBackWithASavedGame) {
   Game<SmallLevel> game({{"saved", "saved"}, {"labelname", "main2"}, {"book", 2}, {"invFrameHint", {1}}, {"timeCount", 59}});
   EXPECT_TRUE(game.level->at("main2"));
@@ -334,6 +342,15 @@ TEST(Hints, TwoAnswersAtOnceDoNoHarm) {
   game.host.answer("deductHintPuzzleCoins", host::PlainHost::yes);
   game.wait(1000);
   EXPECT_TRUE(game.level->input.free());
+}
+
+TEST(Hints, NoHandPointsThroughAPage) {
+  Game<Level, 30> shelf({{"saved", "saved"}, {"labelname", "zoom51"}, {"puzzle7", 2}});
+  stage::Clip& hand = shelf.level->clip("FreeZoomHintpath_mc");
+  shelf.wait(500), shelf.click("Bghint");
+  EXPECT_TRUE(hand.visible);
+  shelf.click("hintbtn");
+  EXPECT_FALSE(hand.visible);
 }
 
 // ---------------------------------------------------------------- sound

@@ -45,19 +45,14 @@ TEST(OwnPuzzles, AFingerBringsTwoDancersTogether) {
   EXPECT_EQ(hall.frame("puz11.n5"), crown + dancing);
 }
 
-TEST(OwnPuzzles, MiceGetPastSleepersOnly) {
+TEST(OwnPuzzles, NoMouseRunsPastASleeper) {
   Board cellar(24);
-  enum { leaf = 5, nobody = 9 };
-  cellar.play({"click puz11.q2", "wait 60"});
-  EXPECT_NE(cellar.player.level->clip("puz11.q7").shaken, 0) << "she is in the way";
-  EXPECT_EQ(cellar.player.level->clip("puz11.q4").shaken, 0);
-  cellar.play({"wait 300"});
-  EXPECT_EQ(cellar.frame("puz11.q2"), leaf) << "on every way somebody is awake";
-  EXPECT_FALSE(cellar.shows("puz11.tunnel11"));
+  enum { fish = 4, nobody = 9, asleep = 2 };
   cellar.play({"click puz11.q5", "wait 300"});
-  EXPECT_TRUE(cellar.shows("puz11.tunnel11")) << "the fish sleeps, and the leaf's bed is free";
+  EXPECT_EQ(cellar.frame("puz11.q8"), fish);
+  EXPECT_EQ(cellar.frame("puz11.q8.home"), asleep);
   cellar.play({"click puz11.q7", "wait 300"});
-  EXPECT_EQ(cellar.frame("puz11.q7"), nobody) << "past the fish";
+  EXPECT_EQ(cellar.frame("puz11.q5"), nobody) << "only who lies beside the free bed can go there";
 }
 
 TEST(OwnPuzzles, TheYardRepeatsWhatThePlayerHasDoneOnce) {
@@ -127,6 +122,14 @@ TEST(OwnPuzzles, TheCraneExchangesWhoStandsForWhoHangs) {
   }
   ride.play({"wait 700"});
   EXPECT_TRUE(ride.player.level->puzzle.solved());
+}
+
+TEST(OwnPuzzles, TheHoneyInvitesOnlyWhereTheBearCanGo) {
+  Board ride(20);
+  ride.play({"wait 10500"});
+  EXPECT_TRUE(ride.shows("puz11.glimmer"));
+  ride.play({"click swp1", "wait 10500"});
+  EXPECT_FALSE(ride.shows("puz11.glimmer")) << "both hooks are full, and somebody stands there";
 }
 
 TEST(OwnPuzzles, MolesDigWhereTheFingerGoesAndShowATunnelTooMany) {
@@ -221,6 +224,35 @@ TEST(OwnPuzzles, AFingerPushesBalesOutOfABallsLane) {
   EXPECT_EQ(loft.frame("puz11.p2"), busy);
 }
 
+TEST(OwnPuzzles, TheFirstLampLeavesEveryFlameBurning) {
+  Board altar(28);
+  enum { dark = 1, alight };
+  for (int k : {3, 4, 5, 1, 2, 5, 6, 7, 3, 11, 12, 13, 12, 17, 18, 4, 8}) altar.play({"click puz51.q" + std::to_string(k)});
+  for (auto wait : {"wait 300", "wait 600"}) {
+    altar.play({wait});
+    for (auto flame : {"puz51.q5", "puz51.w1", "puz51.k10"}) EXPECT_EQ(altar.frame(flame), alight) << flame;
+  }
+  altar.play({"click puz51.q15", "click puz51.q14"});
+  EXPECT_TRUE(altar.player.level->puzzle.solved());
+}
+
+TEST(OwnPuzzles, HomeTimeStaysHomeTime) {
+  Board clock(18);
+  clock.play({"click puz11.b4", "click puz11.a6", "wait 1600"});
+  const auto hand = [&clock] { return clock.player.level->clip("puz11.l").rotation; };
+  const double home = hand();
+  clock.play({"click puz11.b1", "wait 300"});
+  EXPECT_EQ(hand(), home);
+}
+
+TEST(OwnPuzzles, AWrongPlateSaysSo) {
+  Board works(16);
+  for (int k = 1; k <= 5; ++k) works.play({"click puz11.q1"});
+  EXPECT_EQ(works.player.level->clip("puz11.n1").shaken, 0) << "it is on its way";
+  works.play({"wait 340"});
+  EXPECT_NE(works.player.level->clip("puz11.n1").shaken, 0);
+}
+
 // Whatever a wrong cell has struck out comes back with it, and the film can still come out.
 TEST(OwnPuzzles, AWrongCellOnAFilmCanBeTakenBack) {
   Board table(33);
@@ -238,7 +270,7 @@ TEST(OwnPuzzles, AWrongCellOnAFilmCanBeTakenBack) {
   EXPECT_EQ(table.frame("puz51.films"), 2) << "the next film";
 }
 
-// Whoever throws in too much takes it out again, piece by piece; then the barred arrows send him back to the gate.
+// Whoever throws in too much fishes it out again, all or piece by piece; then the barred arrows send him back to the gate.
 TEST(OwnPuzzles, TheSoupGivesBackWhatIsTooMuch) {
   Board kitchen(21);
   constexpr int slipBack = 9;
@@ -248,8 +280,8 @@ TEST(OwnPuzzles, TheSoupGivesBackWhatIsTooMuch) {
   };
   EXPECT_EQ(carrots({"click a6"}), 0) << "none is there";
   EXPECT_EQ(carrots(std::vector<std::string>(6, "click a1")), 6);
-  EXPECT_EQ(carrots({"click a1"}), 5) << "the pot is full";
-  EXPECT_EQ(carrots({"click a6", "click a6", "click a6"}), 2);
+  EXPECT_EQ(carrots({"click a1"}), 0) << "the seventh empties";
+  EXPECT_EQ(carrots({"click a1", "click a1", "click a1", "click a6"}), 2);
   kitchen.play({"click a2", "click a2", "click a2", "click a3", "click a5"});
   kitchen.play(std::vector<std::string>(5, "click a4"));
   kitchen.play({"wait 3300", "click main2.arrow_not"});

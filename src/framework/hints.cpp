@@ -279,6 +279,7 @@ void Hints::DummyHandVis() {
 }
 
 void Hints::openPanel(int page) {
+  GlowVisFalseFun();
   Clip& panel = clip("mcHintContainer");
   panel.gotoAndStop(page);
   panel.visible = true;

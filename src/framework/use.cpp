@@ -72,6 +72,7 @@ void Use::arrive() {
                                if (!target.at(rule.label)) return;
                                if (isWatched(rule)) return stage().refuse(target), level.display.text_funs(8);
                                if (chosen == rule.item && level.inventory.slotOf(rule.item)) return use(rule, target);
+                               if (!itsItemIsHere(target) && target.answers(Event::press, "message")) return;  // which sounds, too
                                level.sound.playsound("click");
                                const int slot = level.inventory.slotOf(rule.item);
                                if (slot && !level.inventory.isOpen()) level.inventory.invteen();

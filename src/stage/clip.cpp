@@ -113,6 +113,10 @@ bool Clip::answers(Event event) const {
   return std::any_of(listeners.begin(), listeners.end(), [event](const Listener& l) { return l.event == event; });
 }
 
+bool Clip::answers(Event event, std::string_view name) const {
+  return std::any_of(listeners.begin(), listeners.end(), [&](const Listener& l) { return l.event == event && l.operation.identity == name; });
+}
+
 void Clip::hear(Event event, Touch& touch) {
   auto now = listeners;  // a listener may arm and disarm
   touch.at = this;

@@ -139,6 +139,7 @@ struct Clip : std::enable_shared_from_this<Clip> {
   void off(Event, std::string_view name);
   void off(Event event) { std::erase_if(listeners, [event](auto& l) { return l.event == event; }); }
   bool answers(Event) const;
+  bool answers(Event, std::string_view name) const;
   void hear(Event, Touch&);
 
   // --- the clips and pictures inside, back to front

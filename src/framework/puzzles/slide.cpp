@@ -45,36 +45,28 @@ int Slide::reached() const {
   return goal == board.goals.end() ? 0 : int(goal - board.goals.begin()) + 1;
 }
 
-std::vector<int> Slide::beside(int place) const {
+std::vector<int> Slide::freeBeside(int place) const {
   std::vector<int> found;
   for (auto [one, other] : board.links)
     if (one == place || other == place) found.push_back(one == place ? other : one);
+  std::erase_if(found, [this](int k) { return !isFree(k); });
   return found;
 }
 
-bool Slide::letsPass(int place) const { return isFree(place) ? board.runs : board.passes && isHome(place); }
-
-// The shortest way to each place that a piece can reach, or whose piece stops it.
-std::vector<Places::Way> Slide::steps(int from) const {
+// The shortest way to each place that a piece can reach.
+std::vector<Places::Way> Slide::ways(int from) const {
   std::vector<Places::Way> found;
   const auto stepOn = [&](int place, const std::vector<int>& over) {
-    for (int next : beside(place))
-      if (next != from && std::none_of(found.begin(), found.end(), [next](const Places::Way& way) { return way.to == next; }))
+    for (int next : freeBeside(place))
+      if (std::none_of(found.begin(), found.end(), [next](const Places::Way& way) { return way.to == next; }))
         found.push_back({from, next, over});
   };
   stepOn(from, {});
-  for (size_t k = 0; k < found.size(); ++k) {
-    if (!letsPass(found[k].to)) continue;
+  for (size_t k = 0; board.runs && k < found.size(); ++k) {
     std::vector<int> over = found[k].over;
     over.push_back(found[k].to);
     stepOn(found[k].to, over);
   }
-  return found;
-}
-
-std::vector<Places::Way> Slide::ways(int from) const {
-  std::vector<Places::Way> found = steps(from);
-  std::erase_if(found, [this](const Places::Way& way) { return !isFree(way.to); });
   return found;
 }
 
@@ -103,20 +95,12 @@ void Slide::press(int place) {
   } else if (const auto room = ways(place); !room.empty()) {
     send(room.front());
   } else {
-    refuse(place);
+    stage().refuse(places.at(place));
   }
 }
 
-// Who alone stands between it and the free place stirs, too.
-void Slide::refuse(int place) const {
-  stage().refuse(places.at(place));
-  if (!board.passes) return;
-  for (const Places::Way& way : steps(place))
-    if (!letsPass(way.to) && !ways(way.to).empty()) stage().refuse(places.at(way.to));
-}
-
 void Slide::glide(int place) {
-  if (!stage().touched() || !held || place == held || (!isFree(place) && letsPass(place))) return;
+  if (!stage().touched() || !held || place == held) return;
   const auto led = board.picks ? way(held, place) : way(place, held);
   if (!led || isFree(led->from)) return;
   places.land();
@@ -168,9 +152,8 @@ void Slide::rest(int place, bool settled) const {
 }
 
 void Slide::showRoads() const {
-  const auto leadsOn = [this](int place) { return isFree(place) || (letsPass(place) && !ways(place).empty()); };
   for (size_t k = 0; !board.road.empty() && k < board.links.size(); ++k)
-    road(k).visible = !reached() && (leadsOn(board.links[k].first) || leadsOn(board.links[k].second));
+    road(k).visible = !reached() && (isFree(board.links[k].first) || isFree(board.links[k].second));
 }
 
 void Slide::needs(const Proofreader& reader) const {

@@ -14,7 +14,6 @@ struct SlideSheet {
   std::vector<std::pair<int, int>> links;       // places beside each other
   bool picks = false;                           // first the piece, then its place; otherwise a touch sends it to the free place beside it
   bool runs = false;                            // a picked piece gets as far as free places lead, and stays picked if touched again
-  bool passes = false;                          // a piece gets past those that are where they belong
   std::string road = {};                        // a clip for each link, from 1 on: shows while somebody may come along it
   std::string mark = {};                        // shows in each place to which the picked piece can go; none: the place glows
   std::string home = {};                        // a clip in each place, on frame 2 while a piece rests where it belongs
@@ -39,17 +38,14 @@ class Slide : public Unit {
   void deal(const Numbered& pieces);
   void press(int place);
   void glide(int place);
-  void refuse(int place) const;
   void pick(int place);
   void letGo();
   void send(const Places::Way&);
   void rest(int place, bool settled) const;
   bool isFree(int place) const { return on(place) == board.empty; }
   bool isHome(int place) const { return on(place) == board.goals.front()[size_t(place)]; }
-  bool letsPass(int place) const;
-  std::vector<int> beside(int place) const;
-  std::vector<Places::Way> steps(int from) const;
-  std::vector<Places::Way> ways(int from) const;  // those that end on a free place
+  std::vector<int> freeBeside(int place) const;
+  std::vector<Places::Way> ways(int from) const;
   std::optional<Places::Way> way(int from, int to) const;
   void show(int place, bool open) const;
   void showRoads() const;

@@ -49,7 +49,6 @@ void Steppers::dim() {
 
 int Steppers::stepAfter(int k, int by) const {
   const int wanted = step(k) + by, all = row.last - row.first + 1;
-  if (row.turnsBack && wanted > row.last) return step(k) - by;
   if (!row.goesRound) return std::clamp(wanted, row.first, row.last);
   return row.first + ((wanted - row.first) % all + all) % all;
 }

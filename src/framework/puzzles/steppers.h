@@ -18,8 +18,7 @@ struct SteppersSheet {
   std::function<void()> solved = {};        // none: the level's big puzzle is solved
   std::string piece = "c";
   int first = 1, last = 8;                  // the steps that there are
-  bool goesRound = true;                    // the first step follows the last; otherwise a piece stops there ...
-  bool turnsBack = false;                   // ... or goes back by as much
+  bool goesRound = true;                    // the first step follows the last; otherwise a piece stops there
   std::string button = "b";
   std::vector<StepperButton> buttons = {};  // `b1`, `b2` ...; none: each piece is touched itself and moves one step on
   double angle = 0;                         // a step turns the piece by this much; 0: a step is a frame

@@ -29,14 +29,20 @@ void Stamps::fun11() {
 void Stamps::LClickFun(int stamp) {
   level.sound.playsound("btn2");
   showPressed(level, clip("puz11.q" + std::to_string(stamp)));
-  if (printed == int(plate.size())) {
-    for (int k = 1; k <= printed; ++k) stage().refuse(blank(k));
-    return;
-  }
+  if (full()) return refuse();
   blank(++printed).gotoAndStop(stamp);
   blank(printed).visible = true;
   roll();
   if (right()) level.puzzle.solve();
+  else if (full()) after(rolls, [this] {
+    if (full()) refuse();  // or the belt has been cleared
+  });
+}
+
+// A wrong row stays until the belt is cleared.
+void Stamps::refuse() const {
+  level.sound.playsound("wrongString1");
+  for (int k = 1; k <= printed; ++k) stage().refuse(blank(k));
 }
 
 // All move on by one place together, from wherever they are.

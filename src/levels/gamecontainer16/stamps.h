@@ -15,6 +15,8 @@ class Stamps : public Unit {
   Clip& blank(int k) const { return clip("puz11.n" + std::to_string(k)); }
   void LClickFun(int stamp);      // a stamp is touched
   void roll();
+  bool full() const { return printed == int(plate.size()); }
+  void refuse() const;
   bool right() const;
   const Numbered& plate;
   int printed = 0;                // blanks on the belt

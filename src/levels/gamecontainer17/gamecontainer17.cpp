@@ -4,7 +4,7 @@
 
 namespace levels {
 
-static const Reached lineRuns{"puzzle4", 2}, sneezed{"puzzle7", 3};
+static const Reached lineRuns{"puzzle4", 2}, awake{"puzzle7", 2}, sneezed{"puzzle7", 3};
 
 // The joinery. The exit's handle lies under sawdust as high as a man, and the foreman's tools lie about. Hung in their
 // outlines they are his own face, with a spoon for a nose; tickled there, the wall sneezes the handle free.
@@ -27,7 +27,7 @@ static const LevelSheet level17 = {
     .cameras = GuardSheet{.thrownOutOf = {1, 2}},
     .puzzle = {.machine = MachineSheet{.hostSound = false}},
     .door = {.hides = {"puz5"}},
-    .tells = {{"dust", sneezed}, {"tools", sneezed}},
+    .tells = {{"dust", sneezed}, {"tools", awake}},
     .tip = "tip.tools",
 };
 

@@ -35,6 +35,7 @@ void Hands::afun(int k) { call(longHand, k, (hours + 1 - k) % hours, shortHand);
 void Hands::bfun(int k) { call(shortHand, k, k, longHand); }
 
 void Hands::call(Hand& called, int k, int hour, Hand& other) {
+  if (level.puzzle.solved()) return;
   level.sound.playsound("btn6");
   called.hour = hour;
   other.hour = (other.hour + hours - 1) % hours;

@@ -64,7 +64,7 @@ class gamecontainer19 : public Level {
  private:
   void turnPage(int by) {
     sound.playsound("papersnd");
-    page = page + by;
+    page = clip("puz1.pages").frame() + by;
     clip("puz1.pages").gotoAndStop(page);
     checkFrame();
   }

@@ -8,6 +8,7 @@
 namespace levels {
 
 static constexpr int stands = 8, nobody = 9, bear = 6;     // the bear hangs on the first hook at the start
+static constexpr int honey = 1;                            // lies before this stand
 static constexpr double eighth = 360 / stands, turning = 250, hopping = 180, looks = 16, patience = 10000;
 static constexpr stage::Glow touchedLast{0xffcc66ff, 8};
 static constexpr std::pair<const char*, int> turns[] = {{"c1", 1}, {"c2", -1}};
@@ -53,7 +54,8 @@ void Crane::wait() {
   level.puzzle.invite(false);
   stage().clock.cancel(hint);
   hint = after(patience, [this] {
-    if (hook(1).frame() == bear) level.puzzle.invite(true);
+    const bool roomForBoth = hook(2).frame() == nobody || stand(honey).frame() == nobody;
+    if (hook(1).frame() == bear && roomForBoth) level.puzzle.invite(true);
   });
 }
 

@@ -34,6 +34,7 @@ static const LevelSheet level21 = {
                .sound = "itemcollect",
                .taken = "puzzle1",
                .key = 13}},
+    .tells = {{"pipe", {"puzzle4", 2}}},
     .tip = "tip.soup",
 };
 
@@ -56,8 +57,6 @@ class gamecontainer21 : public Level {
                        .start = {1, 1, 1, 1, 1},
                        .goal = *recipe,
                        .last = 7,
-                       .goesRound = false,
-                       .turnsBack = true,
                        .button = "a",  // the jars, then what lies in the pot: a touch takes one out again
                        .buttons = {{{1}}, {{2}}, {{3}}, {{4}}, {{5}}, {{1}, -1}, {{2}, -1}, {{3}, -1}, {{4}, -1}, {{5}, -1}},
                        .effect = "btn2",

@@ -34,14 +34,13 @@ class gamecontainer24 : public Level {
   Wheels wheels{*this, {.answer = *ansar42, .effect = "btn7"}};
   Value<Numbered> owners{values, "owners", {9, 8, 7, 6, 5, 1, 3, 4, 2}, unsaved};  // whose sign hangs over which bed
 
-  // Nine alcoves, joined by tunnels. Guest 9 is nobody: the bed with the star stays free. Whoever sleeps in the right bed
-  // lets others tiptoe past, and light shows how far the free bed can be reached.
+  // Nine alcoves, joined by tunnels. Guest 9 is nobody: the bed with the star stays free. Light shows who can get to the
+  // free bed, and whoever is home sleeps.
   Slide beds{*this, {.clip = "puz11",
                      .start = {1, 5, 7, 2, 4, 6, 8, 9, 3},
                      .goals = {*owners},
                      .empty = 9,
                      .links = {{1, 2}, {1, 3}, {1, 4}, {1, 5}, {2, 3}, {2, 6}, {3, 7}, {4, 5}, {4, 8}, {5, 8}, {5, 9}, {6, 7}, {7, 8}, {8, 9}},
-                     .passes = true,
                      .road = "tunnel",
                      .home = "home",
                      .touch = "btn8",

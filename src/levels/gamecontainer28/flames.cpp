@@ -9,7 +9,7 @@ namespace levels {
 static constexpr const char* tap = "flame";
 static constexpr int candles = 19, windows = 6, first = 19;
 static constexpr int lamps[] = {8, 14};
-static constexpr double onItsWay = 250, lampShows = 600, again = 1000;
+static constexpr double onItsWay = 250;
 static constexpr stage::Glow white{0xffffffff, 20};
 enum Light { dark = 1, alight = 2 };
 enum WickFrame { whole = 1, burnt = 2, cold = 3 };   // cold: both its candles burn, no flame can run there any more
@@ -42,21 +42,19 @@ void Flames::reset_fun2() {
   }
   clip("puz51.stand").on(Event::press, {tap, [this] { showHow(picked); }});
   level.puzzle.invite(true);
-  stage().clock.stopTweens(this);
-  show(0);
+  show();
 }
 
 // ---------------------------------------------------------------- the finger
 
 void Flames::touch(int k) {
-  stage().clock.stopTweens(this);
-  show(led.size());
+  show();
   level.sound.playsound("btn7");
   if (burns(k)) return pick(k);
-  const Wick* way = wickTo(k);
-  if (!way) return showHow(k);
   const int lamp = lampOf(k);
   if (lamp && cover(lamp).frame() != lifted) return stage().refuse(cover(lamp));
+  const Wick* way = wickTo(k);
+  if (!way) return showHow(k);
   pick(way->one == k ? way->other : way->one);
   lead(*way, k);
 }
@@ -114,59 +112,44 @@ void Flames::lead(const Wick& wick, int to) {
   level.puzzle.invite(false);
   led.push_back({&wick, to});
   if (!wick.windows.empty()) level.sound.playsound("rotation");
-  hole_check(led.size());
-  after(onItsWay, [this] { show(led.size()); });
+  hole_check();
+  after(onItsWay, [this] { show(); });
 
   const int lamp = lampOf(to);
   if (!lamp) return pick(to);
   pick(0);
   cover(lamp).gotoAndStop(lit);
-  if (lampBurns(1) && lampBurns(2)) return level.puzzle.solve();
-  const int held = level.input.hold();
-  after(lampShows, [this, held] {
-    level.input.release(held);
-    relight();
-  });
+  if (lampBurns(1) && lampBurns(2)) level.puzzle.solve();
 }
 
-void Flames::relight() {
-  if (level.puzzle.solved()) return;        // skipped meanwhile
-  led.pop_back();                           // the lamp burns on by itself
-  show(0);
-  const auto step = [this](double flames) { show(size_t(flames)); };
-  stage().clock.tween({{this, 0, 0, double(led.size()), step}}, again, Ease::linear, level.visit);
-}
-
-std::set<int> Flames::openAfter(size_t flames) const {
+std::set<int> Flames::openWindows() const {
   std::set<int> open;
-  for (size_t f = 0; f < flames; ++f)
-    for (int window : led[f].wick->windows)
+  for (const Flame& flame : led)
+    for (int window : flame.wick->windows)
       if (!open.erase(window)) open.insert(window);
   return open;
 }
 
-void Flames::show(size_t flames) {
-  std::set<int> burning = {first};
+void Flames::show() {
   std::set<const Wick*> used;
-  for (size_t f = 0; f < flames; ++f) burning.insert(led[f].to), used.insert(led[f].wick);
-  const std::set<int> open = openAfter(flames);
-  for (int k = 1; k <= candles; ++k) candle(k).gotoAndStop(burning.contains(k) ? alight : dark);
+  for (const Flame& flame : led) used.insert(flame.wick);
+  const std::set<int> open = openWindows();
+  for (int k = 1; k <= candles; ++k) candle(k).gotoAndStop(burns(k) ? alight : dark);
   for (int k = 1; k <= windows; ++k) part("w", k).gotoAndStop(open.contains(k) ? alight : dark);
   for (size_t k = 0; k < wicks.size(); ++k) {
-    const bool spent = burning.contains(wicks[k].one) && burning.contains(wicks[k].other);
+    const bool spent = burns(wicks[k].one) && burns(wicks[k].other);
     part("k", int(k) + 1).gotoAndStop(used.contains(&wicks[k]) ? burnt : spent ? cold : whole);
   }
-  hole_check(flames);
+  hole_check();
 }
 
-void Flames::hole_check(size_t flames) {
-  const bool allOpen = int(openAfter(flames).size()) == windows;
+void Flames::hole_check() {
+  const bool allOpen = int(openWindows().size()) == windows;
   for (int lamp : {1, 2})
     if (!lampBurns(lamp)) cover(lamp).gotoAndStop(allOpen ? lifted : down);
 }
 
 void Flames::putRight() {
-  stage().clock.stopTweens(this);
   pick(0);
   level.puzzle.invite(false);
   for (int k = 1; k <= candles; ++k) candle(k).gotoAndStop(alight);

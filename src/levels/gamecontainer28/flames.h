@@ -30,10 +30,9 @@ class Flames : public Unit {
   void lead(const Wick&, int to);           // the picked flame runs there
   void fly(int from, int to);               // what the eye sees of it
   void showHow(int beside);                 // which flame could run where: from or to this candle, if there is one
-  void relight();                           // after a lamp: out they go, and the same way again
-  void show(size_t flames);                 // as it was after so many
-  std::set<int> openAfter(size_t flames) const;  // windows
-  void hole_check(size_t flames);           // the covers
+  void show();
+  std::set<int> openWindows() const;
+  void hole_check();                        // the covers
   void putRight();
   std::vector<Flame> led;                   // so far, in their order
   int picked = 0;
