@@ -246,6 +246,16 @@ TEST(Messages, AnEarlierOneDoesNotHideTheNext) {
   EXPECT_FALSE(game.record().contains("textid")) << "the next game has other timers";
 }
 
+TEST(Messages, StandWhereNothingWasTouched) {
+  Game<SmallLevel> game;
+  for (double y : {80, 330}) {
+    game.stage.press({400, y}), game.stage.release({400, y});
+    game.level->display.text_funs(3);
+    const stage::Box words = game.level->clip("start_text.txt1").bounds();
+    EXPECT_GT(std::abs(words.middle().y - y), 100);
+  }
+}
+
 TEST(Puzzle, ASkippedOneShowsHowItIsRight) {
   Game<Level> game({{"saved", "saved"}, {"labelname", "zoom4"}, {"puzzle4", 2}, {"puzzle6", 1}});
   ASSERT_EQ(game.level->scenes.label(), "zoom51");

@@ -26,6 +26,33 @@ struct Board {
   }
 };
 
+TEST(OwnPuzzles, EveryQuickTouchTurnsADisc) {
+  Board harbour(4);
+  harbour.play(std::vector<std::string>(4, "click c1"));
+  harbour.play({"wait 2500"});  // the covers come off
+  for (int disc : {4, 2, 2, 3, 5, 5, 5}) harbour.play({"click c" + std::to_string(disc)});
+  harbour.play({"wait 300"});
+  EXPECT_TRUE(harbour.player.level->puzzle.solved());
+}
+
+// Whoever starts again while the last part of a face still turns was too late.
+TEST(OwnPuzzles, AFaceThatIsRightStaysRight) {
+  Board family(7);
+  family.play({"click r1", "click r2", "click r3", "click r5", "wait 40", "click resetbtn"});
+  EXPECT_TRUE(family.shows("puz57.txt12"));
+  for (auto part : {"r1", "r2", "r3", "r4", "r5"}) EXPECT_EQ(family.player.level->clip(part).rotation, 0) << part;
+  family.play({"wait 2100"});
+  EXPECT_EQ(family.frame("puz57"), 2) << "the next one";
+}
+
+// One of the six ways to hang them level.
+TEST(OwnPuzzles, LongJohnsStayInTheOrderInWhichTheyFlewOff) {
+  Board rail(8);
+  rail.play({"drag j2 j5", "drag j3 j4", "wait 5000"});
+  ASSERT_TRUE(rail.player.level->at("main2"));
+  for (auto [place, size] : {std::pair{1, 1}, {2, 5}, {3, 4}, {4, 3}, {5, 2}}) EXPECT_EQ(rail.frame("bar.h" + std::to_string(place)), size);
+}
+
 // A touch during the dance counts, and for the clerk who is under the finger just then.
 TEST(OwnPuzzles, DancersCanBeTouchedOnTheirWay) {
   Board hall(36);

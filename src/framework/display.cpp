@@ -139,6 +139,9 @@ void Display::repausefun() {
 
 // ---------------------------------------------------------------- messages
 
+// They stand in the lower half, unless what has just been touched is there.
+static constexpr double lowTouch = 250, above = -232;
+
 void Display::text_funs(int message) {
   static const std::map<int, std::string> usual = {
       {2, "message.lock.clues"}, {3, "message.locked"}, {5, "message.opened"}, {6, "message.door"}, {8, "message.blind"}};
@@ -154,6 +157,7 @@ void Display::say(int message, const std::string& usual) {
   level.sound.playsound("click");
   Clip& banner = clip("start_text");
   banner.gotoAndStop(message);
+  banner.y = stage().fingerAt().y > lowTouch ? above : 0;
   if (!key.empty()) clip("start_text.txt1").say(key);
   else stage::report("level " + std::to_string(sheet().number), "message " + std::to_string(message) + " has no text");
   stage().clock.cancel(textid);  // an earlier one must not hide it

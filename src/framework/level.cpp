@@ -60,7 +60,9 @@ Value<int>& Level::variable(const std::string& name) {
 
 // ---------------------------------------------------------------- the library
 
+// Until a clue has been read, a scribble stands for what it says.
 static void showAnswer(Clip& clip, const std::map<std::string, const Numbered*>& answers, bool legible) {
+  if (clip.name == "unread") clip.visible = !legible;
   for (const auto& [prefix, answer] : answers)
     if (clip.labels.empty() && clip.name.starts_with(prefix) && clip.name.size() > prefix.size()) {
       const size_t k = size_t(std::atoi(clip.name.c_str() + prefix.size()));

@@ -103,11 +103,13 @@ void PuzzleView::skipcountfalse() {
   level.display.updateCoins();
 }
 
-// A journey of several legs sets out anew each time it arrives.
+// A journey of several legs sets out anew each time it arrives. What solves only a part of the puzzle holds the input: its end
+// takes its time.
 bool PuzzleView::solvedOnArrival() {
   constexpr double longest = 1000;
   constexpr int legs = 50;
-  for (int leg = 0; leg < legs && !solved(); ++leg)
+  const bool held = !level.input.free();
+  for (int leg = 0; leg < legs && !solved() && (held || level.input.free()); ++leg)
     if (!stage().clock.hurry(level.visit, longest)) break;
   return solved();
 }
@@ -115,7 +117,7 @@ bool PuzzleView::solvedOnArrival() {
 void PuzzleView::restfun1() {
   if (solved()) return;
   level.sound.playsound("resbtn");
-  if (!solvedOnArrival()) layOut();
+  if (!solvedOnArrival() && level.input.free()) layOut();
 }
 
 void PuzzleView::invite(bool begins) const {

@@ -179,7 +179,9 @@ Settings::Settings(Shell& game) : Screen(game, "host/settings") {
   });
   for (size_t i = 0; i < stage::languages.size(); ++i) {
     const std::string name = "language" + std::to_string(i + 1);
-    clip(name + ".txt").write(std::string(stage::languages[i].ownName));
+    Clip& ownName = clip(name + ".txt");
+    ownName.write(std::string(stage::languages[i].ownName));
+    ownName.text->language = stage::languages[i].name;
     button(name, [this, i] {
       shell.speak(stage::languages[i].name);
       refresh();

@@ -87,6 +87,7 @@ struct Text {
   Lettering style;
   std::string key;      // a catalogue entry, shown in the language of the clip's frame ...
   std::string written;  // ... or what the game wrote
+  std::string language = {};  // of what it wrote; none: the player's
 };
 
 struct Glow {

@@ -22,7 +22,7 @@ static void collect(const Stage& stage, const Clip& clip, const Matrix& around, 
   if (clip.pressed || clip.shaken) touched = touched * touchedPlace(clip, matrix);
   if (clip.text) {
     const Text& text = *clip.text;
-    std::string language = text.key.empty() ? stage.language : clip.label();
+    std::string language = !text.key.empty() ? clip.label() : !text.language.empty() ? text.language : stage.language;
     std::string words = text.key.empty() ? text.written : stage.catalogue.text(language, text.key);
     if (!words.empty()) all.push_back({nullptr, std::move(words), std::move(language), text.style, matrix, alpha, glow, touched});
   }

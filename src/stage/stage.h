@@ -30,6 +30,7 @@ class Stage : public Clip {
   Clip* reached(Point) const;  // the topmost clip that a touch at this point reaches
   bool touched() const { return pressed != nullptr; }  // a finger rests on something
   bool touched(const Clip&) const;                     // on this, wherever it has glided meanwhile
+  Point fingerAt() const { return finger; }  // or where it was last
   void drag(Clip&);            // follows the finger from now on, keeping its distance
   void drop();
   Clip* dragged() const { return held.get(); }

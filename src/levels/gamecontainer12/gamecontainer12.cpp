@@ -24,6 +24,7 @@ static const LevelSheet level12 = {
     .cameras = GuardSheet{.thrownOutOf = {1, 2}, .spentJamCloses = true},
     .puzzle = {.clip = "puz51", .savesLabel = true},
     .door = {.hides = {"puz5", "main2"}},
+    .tells = {{"plan", {"puzzle1"}}},
     .tip = "tip.robots",
 };
 

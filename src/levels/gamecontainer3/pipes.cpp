@@ -19,8 +19,7 @@ Pipes::Pipes(Level& level)
                      .pause = 0,
                      .flight = 200,
                      .pick = "btn6",
-                     .swap = "Swap2",
-                     .glow = {0x00ff00ff, 10}}) {
+                     .swap = "Swap2"}) {
   level.puzzle.layOut = [this] { layOut(); };
 }
 

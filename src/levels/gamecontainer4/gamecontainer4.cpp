@@ -76,6 +76,7 @@ class gamecontainer4 : public Level {
                          .buttons = {{{1}, 1}, {{2}, 4}, {{3}, 4}, {{4}, 4}, {{5}, 4}},
                          .angle = 22.5,
                          .time = 250,
+                         .hurries = true,
                          .fixed = [this](int disc) { return (disc == 1) == (countz >= 1); },
                          .moved = [this] { letWaterRun(); }}};
 

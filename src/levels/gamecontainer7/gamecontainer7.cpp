@@ -203,6 +203,7 @@ class gamecontainer7 : public Level {
     for (int k = 1; k <= 5; ++k) {
       Clip& disc = clip("puz57." + std::string(size_t(number), 'r') + std::to_string(k));
       disc.glow = touched;
+      disc.rotation = 0;  // quick touches leave it a whole turn further
       for (int wag = 0; wag < 4; ++wag)
         after(1000 + wag * 120, [this, &disc, wag] {
           stage.tween(disc, {.rotation = wag == 3 ? 0 : wag == 1 ? -9 : 9}, 120, stage::Ease::inOut, visit);

@@ -27,6 +27,7 @@ class gamecontainer8 : public Level {
   Value<int> puzzle6{values, "puzzle6"};    // the flap of the hose box is open
   Value<int> puzzle7{values, "puzzle7"};    // the bar: 1 level or skipped, 3 it has flown off
   Value<int> puzzle15{values, "puzzle15"};  // the exit is open
+  Value<Numbered> hung{values, "hung", {4, 3, 2, 1, 5}};  // the sizes that have carried off the bar, from left to right
 
   // How many clothes-pegs a cap weighs, and by how many a shirt is heavier. Trousers weigh as much as both.
   Value<Numbered> pegs{values, "pegs", {2, 1}, unsaved};
@@ -51,19 +52,33 @@ class gamecontainer8 : public Level {
   explicit gamecontainer8(stage::Stage& stage) : Level(stage, level8) {
     shows("p", *pegs);
     shows("d", *ansar2);
+    shows("h", *hung);
     props.add(Cover{.clip = "puz1", .progress = puzzle1, .sound = "slide"});
     props.add(Box{.clip = "puz3", .progress = puzzle4, .lock = wheels, .clueSeen = once(puzzle1)});
     props.add(WayIn{.clip = "puz4", .progress = puzzle6, .free = once(puzzle4, 2)});
     puzzle.layOut = [this] { johns.layOut(), tilt(0); };
     puzzle.putRight = [this] { johns.putRight(), tilt(0); };
+    puzzle.ended = [this] { hung = onTheBar(); };
+  }
+
+  // They bob under the ceiling in the order in which they flew off.
+  void arrived(const std::string&) override {
+    if (Clip* bar = gameMc().find("bar")) legible(*bar);
   }
 
  private:
+  Numbered onTheBar() {
+    Numbered sizes;
+    for (int place = 1; place <= 5; ++place) sizes.push_back(clip("puz11.bar.j" + std::to_string(place)).frame());
+    return sizes;
+  }
+
   // Big ones pull harder, and hardest at the ends. Above 0 at the right one.
   int pull() {
     static constexpr int middle = 3;
+    const Numbered sizes = onTheBar();
     int sum = 0;
-    for (int place = 1; place <= 5; ++place) sum += clip("puz11.bar.j" + std::to_string(place)).frame() * (place - middle);
+    for (int place = 1; place <= 5; ++place) sum += sizes[size_t(place)] * (place - middle);
     return sum;
   }
 

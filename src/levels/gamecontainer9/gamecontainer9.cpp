@@ -40,7 +40,8 @@ class gamecontainer9 : public Level {
                               .press = "btn3",
                               .wrongTime = 150,
                               .glow = stage::Glow{0x00ff00ff, 10},
-                              .wrongGlow = stage::Glow{0xff0000ff, 10}}};
+                              .wrongGlow = stage::Glow{0xff0000ff, 10},
+                              .shows = [this](int presses) { knit(presses); }}};
   WoolWash jumpers{*this, *sizes};
 
  public:
@@ -56,6 +57,16 @@ class gamecontainer9 : public Level {
   // The scarf is long, and meant to be read from afar.
   void arrived(const std::string&) override {
     if (Clip* scarf = gameMc().find("scarf")) legible(*scarf);
+  }
+
+ private:
+  // The small scarf on the pattern box grows by a picture with each right press.
+  void knit(int pictures) {
+    for (int k = 1; k <= int(pattern.answer.size()); ++k) {
+      Clip& picture = clip("puz3.k" + std::to_string(k));
+      picture.gotoAndStop(pattern.answer[size_t(k)]);
+      picture.visible = k <= pictures;
+    }
   }
 };
 
