@@ -114,6 +114,16 @@ TEST(Items, AreTakenDraggedAndUsed) {
   EXPECT_TRUE(level.clip("invbtn").visible) << "the empty bar has closed";
 }
 
+TEST(Items, DroppedOnAThingOfTheRoomShowItFromCloseBy) {
+  Game<SmallLevel> game;
+  game.click("puz1"), game.wait(600);
+  game.press("i1");
+  game.stage.move(game.middle("zoom2")), game.wait(40);
+  game.stage.release(game.middle("zoom2")), game.wait(700);
+  EXPECT_TRUE(game.level->at("zoom2"));
+  EXPECT_EQ(game.level->box, 0);
+}
+
 TEST(Items, AreUsedByATapOnEachToo) {
   Game<SmallLevel> game;
   game.click("puz1"), game.wait(600);

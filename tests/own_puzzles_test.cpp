@@ -297,6 +297,25 @@ TEST(OwnPuzzles, AWrongCellOnAFilmCanBeTakenBack) {
   EXPECT_EQ(table.frame("puz51.films"), 2) << "the next film";
 }
 
+// Two cells and one, says the second row.
+TEST(OwnPuzzles, ANumberOfAFilmIsDimOnceItsOwnGroupIsThere) {
+  Board table(33);
+  const auto bright = [&table](int group) { return table.player.level->clip("puz51.films.grid1.row2_" + std::to_string(group)).alpha == 1; };
+  table.play({"click a7"});
+  EXPECT_TRUE(bright(1));
+  EXPECT_TRUE(bright(2)) << "this cell belongs to the two";
+  table.play({"click a6"});
+  EXPECT_FALSE(bright(1));
+  EXPECT_TRUE(bright(2));
+}
+
+TEST(OwnPuzzles, AGlassThatBrewsTakesNoMore) {
+  Board bench(35);
+  enum { out = 1, burning };
+  bench.play({"click n3", "wait 400", "click n5", "wait 20", "click n1", "wait 1000"});
+  EXPECT_EQ(bench.frame("puz51.g1"), burning);
+}
+
 // Whoever throws in too much fishes it out again, all or piece by piece; then the barred arrows send him back to the gate.
 TEST(OwnPuzzles, TheSoupGivesBackWhatIsTooMuch) {
   Board kitchen(21);

@@ -195,8 +195,6 @@ void Props::add(const Item& item) {
   script(around, "a1", [this, item, around] {
     if (item.progress >= 1) return level.scenes.hide(item.clip), level.scenes.hide(hotspotOf(around));
     level.use.object_takenfun(clip(item.clip), item.number, item.progress);
-    constexpr double watched = 600;  // its flight into the bar
-    if (item.clip == around) clip(around).on(Event::click, {"taken", [this, around] { done(hotspotOf(around), watched, false); }});
   });
 }
 

@@ -134,10 +134,19 @@ void Use::cancelDrag() {
 void Use::upFun() {
   if (!globalMc) return;
   const bool pulledOut = std::hypot(globalMc->x - home.x, globalMc->y - home.y) >= itemSize;
+  const stage::Point place = globalMc->bounds().middle();
   chosen = pulledOut ? 0 : globalMc->frame();
   for (const DropRule& rule : sheet().drops)
-    if (pulledOut && at(rule.where) && objectHitFunction(rule)) break;
+    if (pulledOut && at(rule.where) && objectHitFunction(rule)) return;
   cancelDrag();
+  if (pulledOut) tryOn(place);
+}
+
+// Where it is of no use, the thing there answers as to a touch: by a closer look, or with words.
+void Use::tryOn(stage::Point place) {
+  const Clip* thing = stage().reached(place);
+  while (thing && !thing->name.starts_with("zoom") && !thing->answers(Event::press, "message")) thing = thing->parent;
+  if (thing) after(0, [this, place] { stage().press(place), stage().release(place); });
 }
 
 bool Use::itsItemIsHere(const Clip& thing) const {

@@ -27,6 +27,7 @@ class Use : public Unit {
  private:
   void MoveFun();
   bool objectHitFunction(const DropRule&);
+  void tryOn(stage::Point place);
   void use(const DropRule&, Clip& target);
   bool itsItemIsHere(const Clip& target) const;  // the bar tells the player so
   bool isWatched(const DropRule&) const;

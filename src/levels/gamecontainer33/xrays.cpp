@@ -1,6 +1,6 @@
 #include "levels/gamecontainer33/xrays.h"
 
-#include <algorithm>
+#include <bit>
 
 #include "framework/level.h"
 
@@ -39,15 +39,29 @@ bool XRays::Film::shines(int k) const {
   return rows[place / side][place % side] == '#';
 }
 
+// Some cells of a line, a bit each.
+using Bits = unsigned;
+
 template <class Shines>
-static std::vector<int> groups(const std::vector<int>& cells, Shines shines) {
-  std::vector<int> all;
-  bool inGroup = false;
-  for (int k : cells) {
-    if (shines(k) && !inGroup) all.push_back(0);
-    inGroup = shines(k);
-    if (inGroup) ++all.back();
+static Bits bits(const std::vector<int>& cells, Shines shines) {
+  Bits all = 0;
+  for (size_t k = 0; k < cells.size(); ++k) all |= Bits(shines(cells[k])) << k;
+  return all;
+}
+
+static std::vector<Bits> groups(Bits shining) {
+  std::vector<Bits> all;
+  for (Bits cell = 1; cell <= shining; cell *= 2) {
+    if (!(shining & cell)) continue;
+    if (!(shining & cell / 2)) all.push_back(0);
+    all.back() |= cell;
   }
+  return all;
+}
+
+static std::vector<int> numbers(Bits shining) {
+  std::vector<int> all;
+  for (Bits group : groups(shining)) all.push_back(std::popcount(group));
   return all;
 }
 
@@ -59,9 +73,21 @@ std::vector<XRays::Line> XRays::lines(const Film& film) {
       Line& made = all.emplace_back(Line{direction + std::to_string(line + 1) + "_", {}, {}});
       for (int step = 0; step < side; ++step)
         made.cells.push_back(direction == "row" ? line * side + step + 1 : step * side + line + 1);
-      made.groups = groups(made.cells, [&film](int k) { return film.shines(k); });
+      made.numbers = numbers(bits(made.cells, [&film](int k) { return film.shines(k); }));
     }
   return all;
+}
+
+// Whether this number's group is there and can't be another one's: it lies there however the line may end.
+bool XRays::isFound(const Line& line, size_t number, unsigned shining) {
+  Bits there = 0;
+  for (Bits end = 0; end < 1u << line.cells.size(); ++end) {
+    if ((end & shining) != shining || numbers(end) != line.numbers) continue;
+    const Bits group = groups(end)[number];
+    if ((group & shining) != group || (there && there != group)) return false;
+    there = group;
+  }
+  return there;
 }
 
 void XRays::layOut() {
@@ -82,10 +108,10 @@ void XRays::layOut() {
 
 // The last group's number stands beside the film, the others before it.
 void XRays::write(const Line& line, double x, double y, double stepX, double stepY) const {
-  for (size_t group = line.groups.size(); group--; x += stepX, y += stepY) {
+  for (size_t group = line.numbers.size(); group--; x += stepX, y += stepY) {
     Clip& number = level.place(holder(), "number", line.name + std::to_string(group + 1));
     number.x = x, number.y = y;
-    number.piece("txt").write(line.groups[group]);
+    number.piece("txt").write(line.numbers[group]);
   }
 }
 
@@ -105,15 +131,11 @@ void XRays::checkfun_33_1() {
     for (int k : line.cells)
       if (!shines(k)) cell(k).gotoAndStop(dark);
   for (const Line& line : all) {
-    const std::vector<int> present = groups(line.cells, [this](int k) { return shines(k); });
+    const Bits shining = bits(line.cells, [this](int k) { return shines(k); });
     for (int k : line.cells)
-      if (present == line.groups && !shines(k)) cell(k).gotoAndStop(struck);
-    auto next = present.begin();
-    for (size_t group = 0; group < line.groups.size(); ++group) {
-      const auto found = std::find(next, present.end(), line.groups[group]);
-      if (found != present.end()) next = found + 1;
-      clip(holder() + "." + line.name + std::to_string(group + 1)).alpha = found != present.end() ? dim : 1;
-    }
+      if (numbers(shining) == line.numbers && !shines(k)) cell(k).gotoAndStop(struck);
+    for (size_t group = 0; group < line.numbers.size(); ++group)
+      clip(holder() + "." + line.name + std::to_string(group + 1)).alpha = isFound(line, group, shining) ? dim : 1;
   }
 }
 

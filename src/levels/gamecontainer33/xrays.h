@@ -19,7 +19,7 @@ class XRays : public Unit {
   };
   struct Line {
     std::string name;            // of its numbers: `row1_` and a 1 for the first
-    std::vector<int> cells, groups;
+    std::vector<int> cells, numbers;
   };
   static const std::vector<Film> films;
   int number() const { return clip("puz51.films").frame(); }
@@ -27,6 +27,7 @@ class XRays : public Unit {
   std::string holder() const { return "puz51.films.grid" + std::to_string(number()); }
   Clip& cell(int k) const { return clip(holder() + "." + film().cells + std::to_string(k)); }
   static std::vector<Line> lines(const Film&);
+  static bool isFound(const Line&, size_t number, unsigned shining);
   bool shines(int k) const { return cell(k).frame() == bright; }
   void write(const Line&, double x, double y, double stepX, double stepY) const;
   void clickFun_33_1(int cell);  // a cell is touched

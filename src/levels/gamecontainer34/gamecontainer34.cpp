@@ -38,7 +38,7 @@ static const LevelSheet level34 = {
     .alarm = GuardSheet{.hint = 10, .way = 5, .thrownOutOf = {4}},
     .puzzle = {.entry = 3, .done = 2, .wait = 100, .savesLabel = true, .entrance = 69},
     .door = {.opens = DoorSheet::onPress, .condition = "puzzle7", .wait = 0, .hides = {"main2"}},
-    .tells = {{"puz5", {"puzzle7", 2}}},
+    .tells = {{"puz5", {"puzzle7", 2}}, {"cable", {"puzzle7", 2}}},
     .solutions = {{3, "zoom51"}, {4, "zoom6"}, {5, "zoom4"}},
     .tip = "tip.mice",
 };

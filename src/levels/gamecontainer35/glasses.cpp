@@ -53,7 +53,7 @@ void Glasses::begin(int glass) {
 // Nobody has to wait for what still runs into a glass, or out of it.
 void Glasses::puz51funi(int glass, int cup, bool scoops) {
   stage().clock.arrive(&brew(glass));
-  if (level.puzzle.solved() || flame(glass).frame() == foaming) return;
+  if (level.puzzle.solved() || flame(glass).frame() != out) return;
   level.sound.playsound("btn10");
   level.hints.GlowVisFalseFun();
   const Glass& present = glasses[size_t(glass) - 1];

@@ -38,7 +38,7 @@ class gamecontainer47 : public Level {
   Value<int> puzzle15{values, "puzzle15"};  // the gate has sailed
 
   // From one o'clock to twelve: 1 rain, 2 cloud, 3 lightning, 4 sun.
-  Value<Numbered> ansar2{values, "ansar2", {1, 3, 1, 3, 1, 2, 1, 2, 1, 1, 1, 4}, unsaved};  // 1 rain, 2 cloud, 3 lightning, 4 sun
+  Value<Numbered> ansar2{values, "ansar2", {1, 3, 1, 3, 1, 2, 1, 2, 1, 1, 1, 4}, unsaved};
   Wheels wheels{*this, {.answer = *ansar2, .effect = "btn3", .button = "", .opensSilently = true}};
 
   Steppers weathercocks{*this, {.clip = "puz11",
