@@ -108,7 +108,7 @@ TEST(Proofreader, SaysWhatNobodyDrewAndWhatTheSheetLacks) {
   proofread(*game.level);
   const std::string said = testing::internal::GetCapturedStderr();
   for (auto line : {"level 98: no drawing has a clip `e1`, in which `shows(\"e\", ...)` could tell its answer\n",
-                    "level 98: `main4` has no clip `cam1`\n",
+                    "level 98: `main4` has no clip `cam1`\n", "level 98: `main4` has no clip `cam2`\n",
                     "level 98: `.cameras = GuardSheet{.safe = ...}` has to say where one wakes up: now it is `main5`, which neither `.row` nor `.views` has\n"})
     EXPECT_NE(said.find(line), said.npos) << line << "is missing in\n" << said;
 }

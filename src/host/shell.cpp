@@ -173,7 +173,7 @@ void Shell::finish() {
 bool Shell::tap(const char* name, Event event) {
   Clip* button = stage.find(name);
   if (!button || !button->shownOnStage()) return false;
-  stage::Touch touch{button, button, {}};
+  stage::Touch touch{button, button, {}, {}};
   button->hear(event, touch);
   return true;
 }

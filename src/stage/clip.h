@@ -24,11 +24,12 @@ using ClipPtr = std::shared_ptr<Clip>;
 struct Touch {
   Clip* target;
   Clip* at;
-  Point place;  // on the stage
+  Point place;   // on the stage
+  Point pulled;  // how far it has come since it pressed
 };
 
-// `pull`: the finger that has pressed it moves, wherever to.
-enum class Event { press, release, click, over, out, leave, pull };
+// `pull`: the finger that has pressed it moves, wherever to; `letGo`: it lifts there, or leaves the stage.
+enum class Event { press, release, click, over, out, leave, pull, letGo };
 
 // What a listener runs. Two of the same thing on the same clip count once, so a scene may arm its
 // clips as often as it likes.

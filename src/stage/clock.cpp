@@ -15,8 +15,6 @@ double eased(Ease ease, double t) {
     case Ease::inOut: return t < .5 ? 2 * t * t : 1 - 2 * (1 - t) * (1 - t);
     case Ease::backIn: return t * t * ((overshoot + 1) * t - overshoot);
     case Ease::backOut: return 1 + (t - 1) * (t - 1) * ((overshoot + 1) * (t - 1) + overshoot);
-    case Ease::expoOut: return 1 - std::pow(2, -10 * t);
-    case Ease::elasticIn: return -std::pow(2, 10 * (t - 1)) * std::sin((t - 1 - .075) * 2 * M_PI / .3);
   }
   return t;
 }

@@ -20,7 +20,7 @@ class Scope {
   std::shared_ptr<void> life;
 };
 
-enum class Ease { out, linear, inOut, backIn, backOut, expoOut, elasticIn };
+enum class Ease { out, linear, inOut, backIn, backOut };
 double eased(Ease, double part);
 
 // The only time there is. The game's loop moves it on, tests move it as fast as they like.

@@ -93,29 +93,47 @@ class Reader {
     return all;
   }
 
-  void readPlace(const xml_node& node, Place& place) {
+  struct Step {
+    std::string what;  // translate, rotate ...
+    std::vector<double> by;
+  };
+  // None if it isn't written like translate(4,-9) rotate(30).
+  static std::optional<std::vector<Step>> steps(const xml_node& node) {
     std::string transform = node.attribute("transform").value();
     std::replace(transform.begin(), transform.end(), ',', ' ');
-    size_t at = 0;
-    int step = 0;  // translate, rotate, scale: in this order
-    bool right = true;
-    while (right && (at = transform.find_first_not_of(" \t\n", at)) != std::string::npos) {
-      size_t open = transform.find('(', at), close = transform.find(')', at);
-      std::string what = transform.substr(at, open - at);
-      std::istringstream in(open < close && close != std::string::npos ? transform.substr(open + 1, close - open - 1) : "");
-      double first = 0, second = 0;
-      right = bool(in >> first);
-      const bool two = bool(in >> second);
-      int now = what == "translate" ? 1 : what == "rotate" ? 2 : what == "scale" ? 3 : 0;
-      right &= in.eof() && now > step && !(now == 2 && two);
-      step = now;
-      if (now == 1) place.x = first, place.y = second;
-      if (now == 2) place.rotation = first;
-      if (now == 3) place.scaleX = first, place.scaleY = two ? second : first;
-      at = close + 1;
+    std::istringstream in(transform);
+    std::vector<Step> all;
+    for (Step step; std::getline(in >> std::ws, step.what, '('); all.push_back(std::exchange(step, {}))) {
+      for (double by; in >> by;) step.by.push_back(by);
+      in.clear();
+      if (step.by.empty() || in.get() != ')') return {};
+    }
+    return all;
+  }
+
+  void readPlace(const xml_node& node, Place& place) {
+    const auto all = steps(node);
+    bool right = all.has_value();
+    int last = 0;  // translate, rotate, scale: in this order
+    for (const auto& [what, by] : all.value_or(std::vector<Step>())) {
+      const int now = what == "translate" ? 1 : what == "rotate" ? 2 : what == "scale" ? 3 : 0;
+      right = right && now > last && by.size() <= (now == 2 ? 1 : 2);
+      last = now;
+      if (now == 1) place.x = by.front(), place.y = by.size() > 1 ? by[1] : 0;
+      if (now == 2) place.rotation = by.front();
+      if (now == 3) place.scaleX = by.front(), place.scaleY = by.back();
     }
     if (!right) complain(node, "a clip's transform is translate, rotate, scale, in this order and around its own 0,0");
     place.alpha = node.attribute("opacity").as_double(1);
+  }
+
+  // What isn't understood would be passed over in silence, and the thing drawn elsewhere.
+  void expectSteps(const xml_node& picture) {
+    static const std::set<std::string> known = {"translate", "rotate", "scale", "matrix", "skewX", "skewY"};
+    const auto all = steps(picture);
+    if (!all || std::any_of(all->begin(), all->end(), [](const Step& step) { return !known.count(step.what); }))
+      complain(picture, "there is no transform `" + std::string(picture.attribute("transform").value()) + "`");
+    for (const xml_node& inner : picture.children()) expectSteps(inner);
   }
 
   int frameOf(const std::string& word, const Blueprint& timeline) const {
@@ -153,7 +171,7 @@ class Reader {
   }
 
   void readPoses(const xml_node& node, Blueprint& clip, const Blueprint& timeline) {
-    std::set<int> fades;  // frames whose poses say no more than how clear the thing is
+    std::set<std::pair<int, std::string>> said;  // at which frame, and what of
     std::istringstream all(node.attribute("data-poses").value());
     for (std::string one; std::getline(all, one, ';');) {
       std::istringstream in(one);
@@ -161,7 +179,6 @@ class Reader {
       if (!(in >> when)) continue;
       Pose pose{frameOf(when, timeline), {}};
       if (!pose.frame) complain(node, "data-poses: the clip around it has no `" + when + "`");
-      fades.insert(pose.frame);
       while (in >> change) {
         auto equals = change.find('=');
         std::string what = change.substr(0, equals);
@@ -169,7 +186,7 @@ class Reader {
         const char* digits = equals == change.npos ? "" : change.c_str() + equals + 1;
         double value = std::strtod(digits, &end);
         Place& p = pose.change;
-        if (what != "alpha") fades.erase(pose.frame);
+        said.insert({pose.frame, what == "sx" ? "scale" : what});
         if (end == digits || *end) complain(node, "data-poses expects name=number, not `" + change + "`");
         else if (what == "x") p.x = value;
         else if (what == "y") p.y = value;
@@ -183,8 +200,7 @@ class Reader {
       if (pose.frame) clip.poses.push_back(pose);
     }
     std::stable_sort(clip.poses.begin(), clip.poses.end(), [](auto& a, auto& b) { return a.frame < b.frame; });
-    for (size_t i = 1; i + 1 < clip.poses.size(); ++i)
-      if (fades.count(clip.poses[i].frame)) expectNoDetour(node, clip.poses[i - 1].change, clip.poses[i], clip.poses[i + 1].change);
+    for (size_t i = 1; i + 1 < clip.poses.size(); ++i) expectNoDetour(node, clip.poses[i - 1].change, clip.poses[i], clip.poses[i + 1].change, said);
     std::string ease = node.attribute("data-ease").value();
     if (ease == "linear") clip.ease = Ease::linear;
     else if (ease == "out") clip.ease = Ease::out;
@@ -192,10 +208,11 @@ class Reader {
   }
 
   // What a pose leaves out is as drawn. Between two that agree about it, the thing would go there and come back.
-  void expectNoDetour(const xml_node& node, const Place& before, const Pose& pose, const Place& after) {
-    static constexpr std::pair<const char*, double Place::*> all[] = {{"x", &Place::x}, {"y", &Place::y}, {"scale", &Place::scaleX}};
+  void expectNoDetour(const xml_node& node, const Place& before, const Pose& pose, const Place& after, const std::set<std::pair<int, std::string>>& said) {
+    static constexpr std::pair<const char*, double Place::*> all[] = {
+        {"x", &Place::x}, {"y", &Place::y}, {"rotate", &Place::rotation}, {"scale", &Place::scaleX}};
     for (auto [name, value] : all)
-      if (const double drawn = Place().*value; (before.*value - drawn) * (after.*value - drawn) > 0)
+      if (const double drawn = Place().*value; !said.count({pose.frame, name}) && (before.*value - drawn) * (after.*value - drawn) > 0)
         complain(node, "data-poses: " + std::to_string(pose.frame) + " leaves out " + name + ", which the poses before and after it change");
   }
 
@@ -334,6 +351,7 @@ class Reader {
       std::string_view kind = node.name();
       if (node.type() != pugi::node_element || kind == "defs" || kind == "style" || kind == "title" || kind == "desc" || kind == "metadata") continue;
       if (!isClip(node) && !holdsClips(node)) {
+        expectSteps(node);
         run += written(node);
         continue;
       }

@@ -18,8 +18,7 @@ class Drawings {
   bool has(const std::string& drawing) const;
   // A new clip each time. A missing drawing is reported and gives an empty clip.
   ClipPtr make(const std::string& drawing, const std::string& language);
-  // Every picture of a drawing, at the sizes at which it is drawn.
-  struct Blueprint;
+  struct Blueprint;  // a drawing as it was read, from which its clips are made
 
  private:
   const Blueprint& read(const std::string& drawing);

@@ -51,7 +51,7 @@ bool Stage::touched(const Clip& clip) const {
 void Stage::tell(Event event, ClipPtr target, Point place) {
   std::vector<ClipPtr> way;
   for (Clip* clip = target.get(); clip && clip != this; clip = clip->parent) way.push_back(clip->shared_from_this());
-  Touch touch{target.get(), nullptr, place};
+  Touch touch{target.get(), nullptr, place, {place.x - down.x, place.y - down.y}};
   for (const ClipPtr& clip : way) clip->hear(event, touch);
 }
 
@@ -68,6 +68,7 @@ void Stage::press(Point p) {
   move(p);
   pressed = unseenFor() > 0 ? nullptr : under;
   if (!pressed) return;
+  down = p;
   if (Clip* answers = answering(*pressed)) yield(*answers);
   tell(Event::press, pressed, p);
 }
@@ -92,14 +93,16 @@ void Stage::release(Point p) {
   comeBack();
   const bool wasDrag = held != nullptr;
   ClipPtr target = under, start = std::exchange(pressed, nullptr);
+  if (start && start->onTheStage()) tell(Event::letGo, start, p);
   if (target) tell(Event::release, target, p);
   if (held) drop();
   if (target && target == start && !wasDrag && target->onTheStage()) tell(Event::click, target, p);
 }
 
 void Stage::leave() {
-  pressed = nullptr;
+  const ClipPtr start = std::exchange(pressed, nullptr);
   comeBack();
+  if (start && start->onTheStage()) tell(Event::letGo, start, finger);
   if (held) tell(Event::leave, held, finger);
   drop();
   if (ClipPtr before = std::exchange(under, nullptr)) tell(Event::out, before, {-1, -1});

@@ -61,7 +61,7 @@ class Stage : public Clip {
   void tell(Event, ClipPtr target, Point);
   void comeBack();
   ClipPtr pressed, under, held, yielding;
-  Point finger, grip;
+  Point finger, grip, down;
   double seen = 0;
   Scope always;
 };

@@ -19,7 +19,7 @@ static const GuardKind cameras = {
     .secondsBeginAgain = GuardKind::fromAnotherRoom,
     .warning = "warningsd", .sign = "red_alert",
     .says = {{7, "message.alarm"}},
-    .rest = "time_pan2", .restDial = "clock60", .restSeconds = 60, .framesASecond = 8, .sensor = "cam1",
+    .rest = "time_pan2", .restDial = "clock60", .restSeconds = 60, .framesASecond = 8, .sensors = {"cam1", "cam2"},
 };
 static const GuardKind secondCameras = {
     .name = "secondCameras",
@@ -30,7 +30,7 @@ static const GuardKind secondCameras = {
     .secondsBeginAgain = GuardKind::atEveryArrival,
     .warning = "warningsd", .sign = "red_alert",
     .says = {{7, "message.alarm"}},
-    .rest = "time_pan9", .restDial = "clock60", .restSeconds = 60, .framesASecond = 8, .sensor = "cam1",
+    .rest = "time_pan9", .restDial = "clock60", .restSeconds = 60, .framesASecond = 8, .sensors = {"cam1", "cam2"},
 };
 static const GuardKind alarm = {
     .name = "alarm",
@@ -41,7 +41,7 @@ static const GuardKind alarm = {
     .secondsBeginAgain = GuardKind::atEveryArrival,
     .warning = "timersnd_1", .sign = nullptr,
     .says = {{8, "message.bell"}},
-    .rest = "time_pan9", .restDial = "clock180", .restSeconds = 180, .framesASecond = 3, .sensor = "alarm_1",
+    .rest = "time_pan9", .restDial = "clock180", .restSeconds = 180, .framesASecond = 3, .sensors = {"alarm_1"},
 };
 static const GuardKind patrol = {
     .name = "patrol",

@@ -22,7 +22,7 @@ void Sensors::hide(const std::string& scene) {
 void Sensors::show() {
   Guard::show();
   rest.show(resting);
-  for (auto name : {"cam1", "cam2", "cam3", "cam4", "alarm_1"})
+  for (auto name : kind.sensors)
     if (Clip* sensor = drawn(name)) sensor->gotoAndStop(resting ? "a2" : "a1");
   if (Clip* cover = drawn("nouse")) {
     cover->visible = !resting;
@@ -67,7 +67,7 @@ bool Sensors::throwsOut() const {
 
 void Sensors::needs(const Proofreader& reader) const {
   Guard::needs(reader);
-  reader.clipIn(room, kind.sensor);
+  for (auto name : kind.sensors) reader.clipIn(room, name);
 }
 
 }  // namespace framework

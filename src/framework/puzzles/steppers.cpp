@@ -70,8 +70,7 @@ bool Steppers::turnsOn(int k) const { return row.holds && k == tapped && taps >=
 void Steppers::press(int b) {
   if (row.fixed && row.fixed(b)) return;
   turning = true;
-  level.sound.playsound(row.effect);
-  if (!row.moves.empty()) level.sound.playsound(row.moves);
+  for (const std::string& effect : row.effects) level.sound.playsound(effect);
   dim();
   if (row.glow) button(b).glow = row.glow;
 

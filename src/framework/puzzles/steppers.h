@@ -27,8 +27,8 @@ struct SteppersSheet {
   bool holds = false;                       // under a resting finger, or after a few taps, a piece turns on and on, until it
                                             // is right; then the next one over which the finger has glided
   double rests = 0;                         // ... or turns on with such a rest at every step, and stays where it is let go
-  std::string effect = "rotation", chime = {};  // of every turn, and of a piece that comes right
-  std::string moves = {};                   // sounds with every touch, too
+  std::vector<std::string> effects = {"rotation"};  // sound together with every turn
+  std::string chime = {};                   // of a piece that comes right
   std::optional<stage::Glow> glow = {};     // on the piece touched last
   std::function<bool(int button)> fixed = {};  // such a button does nothing
   std::function<void()> moved = {};         // after every move, and whenever the pieces have been laid out

@@ -46,7 +46,7 @@ class gamecontainer15 : public Level {
                         .goesRound = false,
                         .buttons = {{{1, 3}, -1}, {{2, 4}, -1}, {{3, 1}, -1}, {{4, 2}, -1}, {{5, 3}, -1},
                                     {{1, 3}, +1}, {{2, 4}, +1}, {{3, 1}, +1}, {{4, 2}, +1}, {{5, 3}, +1}},
-                        .effect = "btn10"}};
+                        .effects = {"btn10"}}};
 
  public:
   explicit gamecontainer15(stage::Stage& stage) : Level(stage, level15) {

@@ -12,7 +12,7 @@ static constexpr int ice = 1, coal = 2, nothing = 3;
 static constexpr int points = 8, siding = 16;            // the siding hangs from the middle of the track
 static constexpr int coalEnds = 4, iceBegins = 12;       // sorted
 static constexpr double rolls = 250;                     // however far
-static constexpr double pushes = 80, looks = 30;         // one place; how often a finger that rests is looked at
+static constexpr double pushes = 80;                     // one place
 static constexpr stage::Glow chosen{0x00ffffff, 10};
 static const Numbered start = {ice, ice, ice, ice, nothing, nothing, nothing, nothing, nothing, nothing, nothing, coal, coal, coal, coal, nothing};
 static const Numbered goal = {coal, coal, coal, coal, nothing, nothing, nothing, nothing, nothing, nothing, nothing, ice, ice, ice, ice, nothing};
@@ -31,7 +31,10 @@ void Shunting::layOut() {
   understood = false;
   pick(0);
   places.deal(start);
-  for (int k = 1; k <= siding; ++k) places.at(k).on(Event::press, {"fun2", [this, k] { fun2(k); }});
+  for (int k = 1; k <= siding; ++k) {
+    places.at(k).on(Event::press, {"fun2", [this, k] { fun2(k); }});
+    places.at(k).on(Event::pull, {"pull", [this](Touch& touch) { pull(touch.pulled); }});
+  }
 }
 
 bool Shunting::isFree(int place) const { return places.on(place) == nothing; }
@@ -88,14 +91,17 @@ void Shunting::take(int place) {
   led = place;
   bound = 0;
   stuck = alone = false;
-  finger().x = places.at(place).x, finger().y = places.at(place).y;
-  stage().drag(finger());
-  next = after(looks, [this] { follow(); });
+  taken = aim = {places.at(place).x, places.at(place).y};
+}
+
+void Shunting::pull(stage::Point by) {
+  aim = {taken.x + by.x, taken.y + by.y};
+  if (led && !next) follow();
 }
 
 int Shunting::underFinger() const {
   int nearest = 1;
-  const auto away = [this](int k) { return std::hypot(places.at(k).x - finger().x, places.at(k).y - finger().y); };
+  const auto away = [this](int k) { return std::hypot(places.at(k).x - aim.x, places.at(k).y - aim.y); };
   for (int k = 2; k <= siding; ++k)
     if (away(k) < away(nearest)) nearest = k;
   return nearest;
@@ -109,13 +115,14 @@ static int towards(int from, int to) {
 }
 
 void Shunting::follow() {
+  next = 0;
   land();
   const bool rolls = goOn();
   if (level.puzzle.solved()) return;
   const bool blocked = !rolls && led != wanted();
   if (blocked && !stuck) stage().refuse(places.at(led));
   stuck = blocked;
-  if (rolls || stage().dragged() == &finger()) next = after(rolls ? pushes : looks, [this] { follow(); });
+  if (rolls) next = after(pushes, [this] { follow(); });
 }
 
 int Shunting::wanted() const { return bound ? bound : underFinger(); }
@@ -167,7 +174,6 @@ void Shunting::shunted() {
   alone = understood && errand().wagon;
   if (!alone) return;
   bound = led;
-  stage().drop();
 }
 
 Shunting::Errand Shunting::errand() const {
@@ -211,7 +217,7 @@ void Shunting::arrive() {
 }
 
 void Shunting::halt() {
-  stage().clock.cancel(next);
+  stage().clock.cancel(std::exchange(next, 0));
   land();
   led = 0;
   alone = false;

@@ -20,9 +20,10 @@ class Shunting : public Unit {
   bool isFree(int place) const;
 
   void take(int place);                     // the finger rests on this wagon
+  void pull(stage::Point by);
   void follow();                            // place by place
   bool push();                              // one place further, if it isn't there yet and there is room
-  int underFinger() const;
+  int underFinger() const;                  // the place to which it leads
   int wanted() const;                       // where the led wagon goes
   bool goOn();                              // that, or what the yard does next
 
@@ -38,7 +39,6 @@ class Shunting : public Unit {
   void land();                              // at the next place
   void arrive();                            // whatever rolls, now: the next touch needn't wait
   void halt();
-  Clip& finger() const { return clip("puzzle_19.finger"); }
 
   Places places;
   struct Rolling {
@@ -52,7 +52,8 @@ class Shunting : public Unit {
   bool understood = false;                  // the player has brought a wagon through
   bool alone = false;                       // the yard works by itself
   bool stuck = false;                       // something is in its way
-  int next = 0;                             // the next look at the finger
+  stage::Point taken, aim;                  // where the finger took the led wagon, and where it leads it
+  int next = 0;                             // the next place; 0: it stands still
 };
 
 }  // namespace levels

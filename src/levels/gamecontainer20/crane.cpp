@@ -9,14 +9,14 @@ namespace levels {
 
 static constexpr int stands = 8, nobody = 9, bear = 6;     // the bear hangs on the first hook at the start
 static constexpr int honey = 1;                            // lies before this stand
-static constexpr double eighth = 360 / stands, turning = 250, hopping = 180, looks = 16, patience = 10000;
+static constexpr double eighth = 360 / stands, turning = 250, hopping = 180, patience = 10000;
 static constexpr stage::Glow touchedLast{0xffcc66ff, 8};
 static constexpr std::pair<const char*, int> turns[] = {{"c1", 1}, {"c2", -1}};
 
 Crane::Crane(Level& level, const Numbered& start, const Numbered& goal) : Unit(level), start(start), goal(goal) {
   level.puzzle.layOut = [this] { puz11init(); };
   level.puzzle.putRight = [this] {
-    grip.reset();
+    pull.reset();
     arrival = nullptr;
     this->level.puzzle.invite(false);
     deal(this->goal, nobody);
@@ -24,12 +24,16 @@ Crane::Crane(Level& level, const Numbered& start, const Numbered& goal) : Unit(l
 }
 
 void Crane::puz11init() {
-  grip.reset();
+  pull.reset();
   arrival = nullptr;
   turned = 0;
   land();
   deal(start, bear);
-  for (int h : {1, 2}) hook(h).on(Event::press, {"pull", [this, h](Touch& touch) { pull(h, touch.place); }});
+  for (int h : {1, 2}) {
+    hook(h).on(Event::press, {"take", [this, h](Touch& touch) { take(h, touch.place); }});
+    hook(h).on(Event::pull, {"follow", [this](Touch& touch) { follow(touch.place); }});
+    hook(h).on(Event::letGo, {this, &Crane::letGo});
+  }
   for (int k = 1; k <= stands; ++k) stand(k).on(Event::press, {"visit", [this, k] { visit(k); }});
   for (auto [name, eighths] : turns) {
     button(name).glow.reset();
@@ -83,7 +87,7 @@ void Crane::arrive() {
 
 void Crane::land() {
   wait();
-  if (grip) letGo();
+  letGo();
   stage().clock.stopTweens(this);
   showAt(turned * eighth);
   endHops();
@@ -100,43 +104,39 @@ void Crane::showAt(double angle) const {
 
 // ---------------------------------------------------------------- the finger
 
-double Crane::fingerAt() const { return std::atan2(finger().y, finger().x) * 180 / M_PI; }
-double Crane::pulledBy() const { return std::remainder(fingerAt() - *grip, 360); }
+int Crane::Pull::eighths() const { return int(std::lround(by / eighth)); }
 
-void Crane::pull(int h, stage::Point place) {
+double Crane::directionOf(stage::Point finger) const {
+  const stage::Point own = clip("puz11").onStage().back(finger);
+  return std::atan2(own.y, own.x) * 180 / M_PI;
+}
+
+void Crane::take(int h, stage::Point finger) {
   land();
   if (level.puzzle.solved()) return;
-  pulled = h;
-  const stage::Point own = clip("puz11").onStage().back(place);
-  finger().x = own.x, finger().y = own.y;
-  stage().drag(finger());
-  grip = fingerAt();
-  follow();
+  pull = Pull{h, directionOf(finger)};
+  announce(below(h));
 }
 
-void Crane::follow() {
-  if (!grip) return;
-  if (stage().dragged() != &finger()) return letGo();
-  showAt(turned * eighth + pulledBy());
-  announce(below(pulled, eighthsPulled()));
-  next = after(looks, [this] { follow(); });
+void Crane::follow(stage::Point finger) {
+  if (!pull) return;
+  pull->by = std::remainder(directionOf(finger) - pull->from, 360);
+  showAt(turned * eighth + pull->by);
+  announce(below(pull->hook, pull->eighths()));
 }
 
-int Crane::eighthsPulled() const { return int(std::lround(pulledBy() / eighth)); }
+// It goes on to the nearest stand.
+void Crane::letGo() {
+  if (!pull) return;
+  const Pull ended = *std::exchange(pull, {});
+  announce(0);
+  const double from = turned * eighth + ended.by;
+  turned += ended.eighths();
+  exchange(below(ended.hook), from);
+}
 
 void Crane::announce(int reached) const {
   for (int k = 1; k <= stands; ++k) clip("puz11.r" + std::to_string(k)).visible = k == reached;
-}
-
-void Crane::letGo() {
-  stage().clock.cancel(next);
-  announce(0);
-  const int reached = below(pulled, eighthsPulled());
-  const double from = turned * eighth + pulledBy();
-  turned += eighthsPulled();
-  grip.reset();
-  showAt(from);
-  exchange(reached, from);
 }
 
 // ---------------------------------------------------------------- the hooks

@@ -17,47 +17,53 @@ class Crane : public Unit {
   Clip& hook(int h) const { return clip("puz11.w1.s" + std::to_string(h)); }
   Clip& button(const char* name) const { return clip(std::string("puz11.") + name); }
   int below(int h, int further = 0) const;  // the stand under a hook, or there once the crane has turned so many eighths
-  bool moves(int hook, int stand) const;    // an animal, one way or the other
   void deal(const Numbered& animals, int hung) const;
-  void rot1m_fun(int eighths);     // the crane turns
-  void swapfun1();                 // its hooks act
-  void land();                     // the next touch needn't wait for a turn, nor for what follows it
-  void swing(double from);         // to where it has turned
+  void light() const;                       // a bulb for every animal before its food
+  void wait();                              // for the next touch
+  void land();                              // that needn't wait for a turn, nor for what follows it
+
+  void rot1m_fun(int eighths);              // the crane turns
+  void swing(double from);                  // to where it has turned
   void arrive();
-  void pull(int hook, stage::Point place);  // the crane follows the finger, and acts where that lets go
-  void follow();
+  void showAt(double angle) const;
+
+  void take(int hook, stage::Point finger);
+  void follow(stage::Point finger);
   void letGo();
-  void announce(int stand) const;  // marks where the finger would let go; 0: nowhere
-  double pulledBy() const;         // degrees
-  int eighthsPulled() const;       // to the nearest stand
-  double fingerAt() const;
-  Clip& finger() const { return clip("puz11.finger"); }
+  double directionOf(stage::Point finger) const;  // seen from the middle, in degrees
+  void announce(int stand) const;           // marks where the finger would let go; 0: nowhere
+
+  void swapfun1();                          // both hooks act
   void act(int hook);
-  void settle();                   // after what the hooks did
+  bool moves(int hook, int stand) const;    // an animal, one way or the other
+  void settle();                            // after what the hooks did
+
   void visit(int stand);
-  int quickest(int stand, bool full) const;  // which such hook is there first; 0: none
-  int way(int hook, int stand) const;        // in eighths
   void exchange(int stand, double from);
   void bring(int hook, int stand, double from, int second);  // and then the second one; 0: none
+  int quickest(int stand, bool full) const;  // which such hook is there first; 0: none
+  int way(int hook, int stand) const;       // in eighths
+
   void hop(Clip& there, const Clip& from);  // between hook and stand, to where it is already
   void showHops(double part) const;
   void endHops();
-  void showAt(double angle) const;
-  const Numbered &start, &goal;
-  void wait();                     // for the next touch
-  void light() const;              // a bulb for every animal before its food
-  int turned = 0;                  // in eighths, clockwise
+
+  struct Pull {
+    int hook;
+    double from, by = 0;                    // degrees
+    int eighths() const;                    // to the nearest stand
+  };
   struct Hop {
     ClipPtr animal;
     stage::Point home;
-    double from;                   // so many times as far from the middle
+    double from;                            // so many times as far from the middle
   };
-  std::vector<Hop> hops;           // under way
-  std::function<void()> arrival;   // what the crane will do there
-  std::optional<double> grip;      // where the finger took hold, in degrees
-  int pulled = 0;                  // the hook
-  int next = 0;                    // the next look at it
-  int hint = 0;                    // to come
+  const Numbered &start, &goal;
+  int turned = 0;                           // in eighths, clockwise
+  std::optional<Pull> pull;
+  std::function<void()> arrival;            // what the crane will do there
+  std::vector<Hop> hops;                    // under way
+  int hint = 0;                             // to come
 };
 
 }  // namespace levels

@@ -59,8 +59,7 @@ class gamecontainer21 : public Level {
                        .last = 7,
                        .button = "a",  // the jars, then what lies in the pot: a touch takes one out again
                        .buttons = {{{1}}, {{2}}, {{3}}, {{4}}, {{5}}, {{1}, -1}, {{2}, -1}, {{3}, -1}, {{4}, -1}, {{5}, -1}},
-                       .effect = "btn2",
-                       .moves = "slide",
+                       .effects = {"btn2", "slide"},
                        .fixed = [this](int button) { return button > 5 && pot.step(button - 5) == 1; }}};
 
  public:

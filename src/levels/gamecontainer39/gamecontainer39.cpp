@@ -60,7 +60,7 @@ class gamecontainer39 : public Level {
                              .last = off,
                              .button = "q",
                              .buttons = lines,
-                             .effect = "btn1"}};
+                             .effects = {"btn1"}}};
 
  public:
   explicit gamecontainer39(stage::Stage& stage) : Level(stage, level39) {

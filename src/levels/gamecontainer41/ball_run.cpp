@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 #include <map>
+#include <utility>
 
 #include "framework/level.h"
 #include "framework/puzzles/pressed.h"
@@ -10,7 +11,7 @@
 namespace levels {
 
 static constexpr int columns = 7, rows = 5, balls = 3;
-static constexpr double square = 50, slides = 120, looks = 30;
+static constexpr double square = 50, slides = 120;
 static constexpr const char* touch = "loft";
 
 const std::vector<BallRun::Bale> BallRun::start = {
@@ -38,6 +39,7 @@ void BallRun::fun11() {
     stage().clock.stopTweens(&straw);
     straw.x = homes[size_t(k) - 1].x, straw.y = homes[size_t(k) - 1].y;
     straw.on(Event::press, {touch, [this, k] { clickFun2(k); }});
+    straw.on(Event::pull, {touch, [this](Touch& touch) { pull(touch.pulled); }});
   }
   for (int n = 1; n <= balls; ++n) {
     ball(n).gotoAndStop(1), window(n).gotoAndStop(1);
@@ -65,23 +67,27 @@ void BallRun::clickFun2(int k) {
   if (picked) bale(picked).glow.reset();
   picked = k;
   bale(k).glow = stage::Glow{0x0ff3ffff, 6};
-  finger().x = placeOf(k).x, finger().y = placeOf(k).y;
-  stage().drag(finger());
-  stage().clock.cancel(next);
+  taken = aim = placeOf(k);
+  stage().clock.cancel(std::exchange(next, 0));
   stuck = false;
-  follow();
+}
+
+void BallRun::pull(stage::Point by) {
+  aim = {taken.x + by.x, taken.y + by.y};
+  if (!next) follow();
 }
 
 void BallRun::follow() {
+  next = 0;
   if (!picked) return;
   const bool upright = bales[size_t(picked) - 1].upright;
   const stage::Point from = placeOf(picked);
-  const int squares = int(std::lround((upright ? finger().y - from.y : finger().x - from.x) / square));
+  const int squares = int(std::lround((upright ? aim.y - from.y : aim.x - from.x) / square));
   const int ahead = std::clamp(squares, -1, 1);
   const bool moves = ahead && push(upright ? Square{0, ahead} : Square{ahead, 0});
   if (ahead && !moves && !stuck) stage().refuse(bale(picked));
   stuck = ahead && !moves;
-  if (moves || stage().dragged() == &finger()) next = after(moves ? slides : looks, [this] { follow(); });
+  if (moves) next = after(slides, [this] { follow(); });
 }
 
 stage::Point BallRun::placeOf(int k) const {
@@ -104,7 +110,7 @@ void BallRun::movefun(const std::string& arrow, Square step) {
   level.sound.playsound("btn1");
   showPressed(level, clip("puz11." + arrow));
   if (!picked) return;
-  stage().clock.cancel(next);               // the finger has let go of it
+  stage().clock.cancel(std::exchange(next, 0));  // the finger has let go of it
   if (!push(step)) stage().refuse(bale(picked));
 }
 

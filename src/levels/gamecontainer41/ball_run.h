@@ -25,12 +25,12 @@ class BallRun : public Unit {
   Clip& bale(int k) const { return clip("puz11.a" + std::to_string(k)); }
   Clip& ball(int n) const { return clip("puz11.b" + std::to_string(n)); }
   Clip& window(int n) const { return clip("puz11.p" + std::to_string(n)); }
-  Clip& finger() const { return clip("puz11.finger"); }
   int baleOn(Square) const;  // 0: none
   stage::Point placeOf(int bale) const;
 
   void clickFun2(int k);     // a bale is picked
-  void follow();             // it goes where the finger leads it
+  void pull(stage::Point by);
+  void follow();             // square by square, to where it is led
   bool push(Square step);    // the picked one, unless something is in its way
   void movefun(const std::string& arrow, Square step);
   bool checkfun1(int k, Square step) const;  // there is room for it
@@ -40,7 +40,8 @@ class BallRun : public Unit {
   std::vector<stage::Point> homes;
   std::vector<Bale> bales;
   int picked = 0, held = 0;
-  int next = 0;              // the next look at the finger
+  stage::Point taken, aim;   // where the finger took the picked one, and where it leads it
+  int next = 0;              // the next square; 0: it lies still
   bool stuck = false;        // and the player knows
 };
 

@@ -50,7 +50,7 @@ class gamecontainer47 : public Level {
                                 .time = 120,
                                 .hurries = true,
                                 .holds = true,
-                                .effect = "btn3",
+                                .effects = {"btn3"},
                                 .chime = "bottle3",
                                 .moved = [this] { blow(); }}};
 

@@ -49,7 +49,7 @@ class gamecontainer48 : public Level {
                          .goal = {1, 2, 3, 4, 5, 6, 7},
                          .piece = "n",
                          .last = 7,
-                         .effect = "btn6"}};
+                         .effects = {"btn6"}}};
 
  public:
   explicit gamecontainer48(stage::Stage& stage) : Level(stage, level48) {
