@@ -107,7 +107,7 @@ void PuzzleView::skipcountfalse() {
 // takes its time.
 bool PuzzleView::solvedOnArrival() {
   constexpr double longest = 1000;
-  constexpr int legs = 50;
+  constexpr int legs = 200;
   const bool held = !level.input.free();
   for (int leg = 0; leg < legs && !solved() && (held || level.input.free()); ++leg)
     if (!stage().clock.hurry(level.visit, longest)) break;

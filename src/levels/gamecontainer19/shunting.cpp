@@ -138,18 +138,20 @@ bool Shunting::push() {
   }
   pick(0);
   level.sound.playsound("btn5");
-  for (size_t k = row.size() - 1; k > 0; --k) {
-    Clip &there = places.at(row[k]), &behind = places.at(row[k - 1]);
-    there.gotoAndStop(behind.frame());
-    train.push_back({there.shared_from_this(), {behind.x, behind.y}, {there.x, there.y}});
-  }
+  for (size_t k = row.size() - 1; k > 0; --k) roll(places.at(row[k - 1]), places.at(row[k]));
   places.at(led).gotoAndStop(nothing);
   led = to;
   if (shunts(from, to)) shunted();
-  roll(0);
-  stage().clock.tween({{this, 0, 0, 1, [this](double part) { roll(part); }}}, pushes, Ease::linear, level.visit);
   if (places.all() == goal) level.puzzle.solve();
   return true;
+}
+
+// The wagon is there at once; the eye still follows it.
+void Shunting::roll(const Clip& from, Clip& to) const {
+  to.gotoAndStop(from.frame());
+  const stage::Point home{to.x, to.y};
+  to.x = from.x, to.y = from.y;
+  stage().tween(to, {.x = home.x, .y = home.y}, pushes, Ease::linear, level.visit);
 }
 
 // ---------------------------------------------------------------- by itself
@@ -172,8 +174,7 @@ void Shunting::learn() {
 void Shunting::shunted() {
   if (led == points) learn();
   alone = understood && errand().wagon;
-  if (!alone) return;
-  bound = led;
+  if (alone) bound = led;
 }
 
 Shunting::Errand Shunting::errand() const {
@@ -196,17 +197,8 @@ bool Shunting::goOn() {
   return alone && push();
 }
 
-void Shunting::roll(double part) const {
-  for (const Rolling& rolling : train) {
-    rolling.wagon->x = std::lerp(rolling.from.x, rolling.home.x, part);
-    rolling.wagon->y = std::lerp(rolling.from.y, rolling.home.y, part);
-  }
-}
-
-void Shunting::land() {
-  stage().clock.stopTweens(this);
-  roll(1);
-  train.clear();
+void Shunting::land() const {
+  for (int k = 1; k <= siding; ++k) stage().clock.arrive(&places.at(k));
 }
 
 void Shunting::arrive() {

@@ -35,17 +35,12 @@ class Shunting : public Unit {
   void shunted();                           // the led wagon went into the siding, or came out
   int last(int load) const;                 // the one of its train that comes last on its way home
   bool past(int load) const;                // all of them are on their side of the points
-  void roll(double part) const;
-  void land();                              // at the next place
+  void roll(const Clip& from, Clip& to) const;
+  void land() const;                        // at the next place
   void arrive();                            // whatever rolls, now: the next touch needn't wait
   void halt();
 
   Places places;
-  struct Rolling {
-    ClipPtr wagon;
-    stage::Point from, home;
-  };
-  std::vector<Rolling> train;               // pushed, and on its way to the next place
   int picked = 0;                           // 0: none
   int led = 0;                              // the wagon that goes where the finger leads it
   int bound = 0;                            // unless it goes there by itself

@@ -16,18 +16,16 @@ static constexpr std::pair<const char*, int> turns[] = {{"c1", 1}, {"c2", -1}};
 Crane::Crane(Level& level, const Numbered& start, const Numbered& goal) : Unit(level), start(start), goal(goal) {
   level.puzzle.layOut = [this] { puz11init(); };
   level.puzzle.putRight = [this] {
-    pull.reset();
-    arrival = nullptr;
+    halt();
     this->level.puzzle.invite(false);
     deal(this->goal, nobody);
   };
 }
 
 void Crane::puz11init() {
-  pull.reset();
-  arrival = nullptr;
-  turned = 0;
-  land();
+  halt();
+  showAt(0);
+  wait();
   deal(start, bear);
   for (int h : {1, 2}) {
     hook(h).on(Event::press, {"take", [this, h](Touch& touch) { take(h, touch.place); }});
@@ -40,6 +38,11 @@ void Crane::puz11init() {
     button(name).on(Event::press, {"rot1m_fun", [this, eighths = eighths] { rot1m_fun(eighths); }});
   }
   button("swp1").on(Event::press, {this, &Crane::swapfun1});
+}
+
+void Crane::halt() {
+  pulled = 0;
+  stage().clock.stopTweens(this);
 }
 
 void Crane::deal(const Numbered& animals, int hung) const {
@@ -63,6 +66,14 @@ void Crane::wait() {
   });
 }
 
+// The next touch needn't wait for a turn, nor for what follows it.
+void Crane::land() {
+  wait();
+  letGo();
+  constexpr int legs = 2;                   // one for each hook
+  for (int leg = 0; leg < legs; ++leg) stage().clock.arrive(this);
+}
+
 // ---------------------------------------------------------------- turning
 
 void Crane::rot1m_fun(int eighths) {
@@ -71,40 +82,23 @@ void Crane::rot1m_fun(int eighths) {
   for (auto [name, way] : turns)
     if (way == eighths) button(name).glow = touchedLast;
     else button(name).glow.reset();
-  const double from = turned * eighth;
-  turned += eighths;
-  swing(from);
+  swing(eighths);
 }
 
-void Crane::swing(double from) {
-  stage().clock.tween({{this, 0, from, turned * eighth, [this](double angle) { showAt(angle); }}}, turning, Ease::out, level.visit,
-                      [this] { arrive(); });
-}
+int Crane::turned() const { return int(std::lround(arms().rotation / eighth)); }
 
-void Crane::arrive() {
-  if (const auto now = std::exchange(arrival, nullptr)) now();
-}
-
-void Crane::land() {
-  wait();
-  letGo();
-  stage().clock.stopTweens(this);
-  showAt(turned * eighth);
-  endHops();
-  if (!arrival) return;
-  arrive();
-  land();
+void Crane::swing(int eighths, std::function<void()> there) {
+  const double to = (turned() + eighths) * eighth;
+  stage().clock.tween({{this, 0, arms().rotation, to, [this](double angle) { showAt(angle); }}}, turning, Ease::out, level.visit, std::move(there));
 }
 
 // What hangs on it stays upright.
 void Crane::showAt(double angle) const {
-  clip("puz11.w1").rotation = angle;
+  arms().rotation = angle;
   hook(1).rotation = hook(2).rotation = -angle;
 }
 
 // ---------------------------------------------------------------- the finger
-
-int Crane::Pull::eighths() const { return int(std::lround(by / eighth)); }
 
 double Crane::directionOf(stage::Point finger) const {
   const stage::Point own = clip("puz11").onStage().back(finger);
@@ -114,25 +108,21 @@ double Crane::directionOf(stage::Point finger) const {
 void Crane::take(int h, stage::Point finger) {
   land();
   if (level.puzzle.solved()) return;
-  pull = Pull{h, directionOf(finger)};
+  pulled = h;
+  grip = directionOf(finger) - arms().rotation;
   announce(below(h));
 }
 
 void Crane::follow(stage::Point finger) {
-  if (!pull) return;
-  pull->by = std::remainder(directionOf(finger) - pull->from, 360);
-  showAt(turned * eighth + pull->by);
-  announce(below(pull->hook, pull->eighths()));
+  if (!pulled) return;
+  showAt(arms().rotation + std::remainder(directionOf(finger) - grip - arms().rotation, 360));
+  announce(below(pulled));
 }
 
-// It goes on to the nearest stand.
 void Crane::letGo() {
-  if (!pull) return;
-  const Pull ended = *std::exchange(pull, {});
+  if (!pulled) return;
   announce(0);
-  const double from = turned * eighth + ended.by;
-  turned += ended.eighths();
-  exchange(below(ended.hook), from);
+  exchange(below(std::exchange(pulled, 0)));
 }
 
 void Crane::announce(int reached) const {
@@ -141,12 +131,10 @@ void Crane::announce(int reached) const {
 
 // ---------------------------------------------------------------- the hooks
 
-int Crane::below(int h, int further) const {
+int Crane::below(int h) const {
   const int quarter = 2 * (h - 1);
-  return ((turned + further + quarter) % stands + stands) % stands + 1;
+  return ((turned() + quarter) % stands + stands) % stands + 1;
 }
-
-bool Crane::moves(int h, int k) const { return (hook(h).frame() == nobody) != (stand(k).frame() == nobody); }
 
 void Crane::swapfun1() {
   land();
@@ -155,19 +143,27 @@ void Crane::swapfun1() {
   settle();
 }
 
+// An animal changes over, one way or the other.
 void Crane::act(int h) {
   Clip &hung = hook(h), &standing = stand(below(h));
-  if (!moves(h, below(h))) return;
+  for (Clip* place : {&hung, &standing}) stage().clock.arrive(place);
   const int animal = hung.frame();
+  if ((animal == nobody) == (standing.frame() == nobody)) return;
   hung.gotoAndStop(standing.frame());
   standing.gotoAndStop(animal);
   if (animal == nobody) hop(hung, standing);
   else hop(standing, hung);
 }
 
+// The eye sees the animal come from where it was.
+void Crane::hop(Clip& there, const Clip& from) const {
+  const double away = std::hypot(from.x, from.y) / std::hypot(there.x, there.y);
+  const stage::Point home{there.x, there.y};
+  there.x *= away, there.y *= away;
+  stage().tween(there, {.x = home.x, .y = home.y}, hopping, Ease::out, level.visit);
+}
+
 void Crane::settle() {
-  showHops(0);
-  stage().clock.tween({{this, 1, 0, 1, [this](double part) { showHops(part); }}}, hopping, Ease::out, level.visit);
   light();
   for (int k = 1; k <= stands; ++k)
     if (stand(k).frame() != goal[size_t(k)]) return;
@@ -178,8 +174,16 @@ void Crane::settle() {
 
 void Crane::visit(int k) {
   land();
-  if (level.puzzle.solved()) return;
-  exchange(k, turned * eighth);
+  if (!level.puzzle.solved()) exchange(k);
+}
+
+// First the empty hook takes who is there, then the full one puts its animal down.
+void Crane::exchange(int k) {
+  const int full = quickest(k, true), empty = quickest(k, false);
+  if (stand(k).frame() == nobody) return full ? bring(full, k) : swing(0);
+  if (empty) return bring(empty, k, full);
+  stage().refuse(stand(k));
+  swing(0);
 }
 
 int Crane::quickest(int k, bool full) const {
@@ -191,41 +195,13 @@ int Crane::quickest(int k, bool full) const {
 
 int Crane::way(int h, int k) const { return int(std::remainder(k - below(h), stands)); }
 
-// First the empty hook takes who is there, then the full one puts its animal down.
-void Crane::exchange(int k, double from) {
-  const int full = quickest(k, true);
-  if (stand(k).frame() == nobody) return full ? bring(full, k, from, 0) : swing(from);
-  if (const int empty = quickest(k, false)) return bring(empty, k, from, full);
-  stage().refuse(stand(k));
-  swing(from);
-}
-
-void Crane::bring(int h, int k, double from, int second) {
-  turned += way(h, k);
-  arrival = [this, h, k, second] {
-    endHops();
+void Crane::bring(int h, int k, int next) {
+  swing(way(h, k), [this, h, k, next] {
     level.sound.playsound("btn10");
     act(h);
     settle();
-    if (second) bring(second, k, turned * eighth, 0);
-  };
-  swing(from);
-}
-
-void Crane::hop(Clip& there, const Clip& from) {
-  hops.push_back({there.shared_from_this(), {there.x, there.y}, std::hypot(from.x, from.y) / std::hypot(there.x, there.y)});
-}
-
-void Crane::endHops() {
-  showHops(1);
-  hops.clear();
-}
-
-void Crane::showHops(double part) const {
-  for (const Hop& hop : hops) {
-    const double away = std::lerp(hop.from, 1, part);
-    hop.animal->x = hop.home.x * away, hop.animal->y = hop.home.y * away;
-  }
+    if (next) bring(next, k);
+  });
 }
 
 }  // namespace levels
