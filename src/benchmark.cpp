@@ -96,7 +96,7 @@ int main(int count, char** words) {
   stage::Drawings drawings("art");
   stage::Catalogue catalogue("text");
   stage::Stage stage(speakers, drawings, catalogue);
-  stage::Window window({.width = width, .height = height});
+  stage::Window window({.width = width, .height = height, .icon = "host/icon"});
   host::Shell shell(stage, folder);
   shell.enter(level);
 

@@ -16,7 +16,7 @@ const char* const usage = "usage: turnkey [LEVEL] [--language Arabic] [--window 
 struct Options {
   int level = 0;  // 0: starts with the title
   std::string language;
-  stage::Window::Options window;
+  stage::Window::Options window{.icon = "host/icon"};
   std::string mistake;
 
   Options(int count, char** words) {

@@ -329,6 +329,23 @@ TEST(Pause, HoldsWhateverIsUnderWay) {
   }
 }
 
+TEST(Pause, TheTapThatBringsThePlayerBackDoesNothingElse) {
+  Folder folder;
+  Game game(folder);
+  game.shell.start();
+  game.wait(1000);
+  const stage::Point key = game.find("play")->bounds().middle();
+  game.shell.pause();
+  game.wait(5000);
+  game.shell.resume();
+  game.stage.press(key), game.stage.release(key);
+  game.wait(1000);
+  EXPECT_TRUE(game.shows("play"));
+  game.click("play");
+  game.wait(1000);
+  EXPECT_FALSE(game.shows("play"));
+}
+
 TEST(Panels, TheWatchHoldsWhileAPanelShows) {
   Folder folder;
   Game game(folder);

@@ -196,7 +196,10 @@ TEST_F(Painting, ChangesNoMoreThanItMust) {
 TEST_F(Painting, TheRoomGoesOnToTheWindowsEdge) {
   Canvas canvas(Painter::patient);
   stage.add(add("<rect x='-125' y='-75' width='1050' height='600' fill='#246'/>", 0, 0).shared_from_this(), 1);
-  canvas.painter.paint(stage);
+  for (int width : {800, Canvas::width}) {  // the window grows
+    canvas.painter.setCanvas(canvas.pixels.data(), width, Canvas::height, Canvas::width * 4);
+    canvas.painter.paint(stage);
+  }
   const uint32_t corners[] = {canvas.pixels.front(), canvas.pixels[Canvas::width - 1], canvas.pixels.back()};
   for (uint32_t pixel : corners) EXPECT_EQ(pixel & 0xffffff, 0x224466u);
 

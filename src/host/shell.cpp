@@ -141,15 +141,16 @@ void Shell::pause() {
   userIdele1();
 }
 
+// What lies there again was last seen before the pause.
 void Shell::resume() {
-  if (!stage.clock.isHeld()) stage.speakers.pause(false);
+  if (stage.clock.isHeld()) return;
+  stage.speakers.pause(false);
+  stage.lookFirst();
 }
 
-// What lies there again was last seen before the pause.
 void Shell::goOn() {
   paused->visible = false;
   stage.clock.hold(false);
-  stage.lookFirst();
   resume();
 }
 

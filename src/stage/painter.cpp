@@ -195,7 +195,7 @@ Painter::Piece Painter::pieceOf(const Sprite& sprite, const std::vector<Piece>& 
     if (sameMotif(old.sprite, sprite) && (!known || old.shape == piece.shape)) known = &old;
   if (known) {
     piece.moved = known->shape == piece.shape ? known->moved : now;
-    piece.print = known->print, piece.halo = known->halo;
+    if (!fresh) piece.print = known->print, piece.halo = known->halo;  // of a wall, another window shows another part
     if (known->sprite.glow != sprite.glow) piece.halo = nullptr;
   }
   return piece;
