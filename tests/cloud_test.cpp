@@ -9,6 +9,7 @@
 
 #include "folder.h"
 #include "host/shell.h"
+#include "stage/languages.h"
 
 using namespace host;
 using json = nlohmann::json;
@@ -190,6 +191,23 @@ TEST(Cloud, ANewPhoneGoesOnWhereTheOldOneStopped) {
   EXPECT_EQ(phone.player.TotalHintCount, 200);
 }
 
+TEST(Cloud, WhatADeviceBeginsWithIsNoChoice) {
+  Database database;
+  Device phone(database), tablet(database);
+  phone.player.Language = tablet.player.Language = stage::systemLanguage();
+  phone.copy();
+  EXPECT_FALSE(database.content().contains("Language"));
+  phone.player.Language = "Hindi", phone.player.bgsoundon = false;
+  phone.copy(), tablet.copy(), phone.copy();
+  for (const Device* device : {&phone, &tablet}) {
+    EXPECT_EQ(device->player.Language, "Hindi");
+    EXPECT_FALSE(device->player.bgsoundon);
+  }
+  tablet.player.bgsoundon = true;  // now somebody has chosen it
+  tablet.copy(), phone.copy();
+  EXPECT_TRUE(phone.player.bgsoundon);
+}
+
 TEST(Cloud, AnotherPhoneGoesOnInTheMiddleOfALevel) {
   Database database;
   database.isOpen = true;
@@ -252,7 +270,7 @@ TEST(Cloud, HarmfulContentsAreReplaced) {
   Device phone(database);
   phone.player.Game[2] = std::make_shared<json>(json{{"saved", "saved"}});
   phone.copy();
-  EXPECT_EQ(database.content(), json(saved(phone.player)));
+  EXPECT_EQ(database.content(), json(chosen(phone.player, {})));
   EXPECT_TRUE(phone.player.SarrShownHint.empty());
 }
 

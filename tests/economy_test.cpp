@@ -84,6 +84,8 @@ TEST(Progress, LeadsThroughAllWings) {
   player.results = {{10, {}}};
   EXPECT_TRUE(isOpen(player, 10) && isOpen(player, 11)) << "what was won once stays open";
   EXPECT_FALSE(isOpen(player, 9) || isOpen(player, 15));
+  player.Game[15] = std::make_shared<nlohmann::json>(nlohmann::json::object());
+  EXPECT_TRUE(isOpen(player, 15)) << "somebody has begun it, from the command line";
   EXPECT_EQ(wingOf(5), 1);
   EXPECT_EQ(wingOf(6), 2);
   EXPECT_EQ(wingOf(50), 10);

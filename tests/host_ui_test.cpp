@@ -34,9 +34,8 @@ struct Game {
 
   void click(const std::string& name) {
     ASSERT_TRUE(shows(name)) << name;
-    if (stage.unseenFor() > 0) wait(stage.unseenFor() + 1);
-    const stage::Box area = find(name)->bounds();
-    const stage::Point middle = area.middle();
+    const stage::Point middle = find(name)->bounds().middle();
+    if (const double look = stage.unseenFor(middle); look > 0) wait(look + 1);
     const stage::Clip* reached = stage.reached(middle);
     while (reached && reached != find(name)) reached = reached->parent;
     ASSERT_TRUE(reached) << name << " is covered";
@@ -277,6 +276,32 @@ TEST(Panels, ASecondTapIsNoAnswerToTheQuestionThatTheFirstOneBrought) {
   EXPECT_EQ(game.shell.TotalHintCount, startCoins - walkthroughPrice);
 }
 
+// Something lies there in the new level.
+TEST(Screens, ASecondTapOpensNothingInTheLevelThatTheFirstOneBrought) {
+  const auto tapTwice = [](Game& game, const std::string& name) {
+    const stage::Point place = game.find(name)->bounds().middle();
+    game.click(name);
+    game.wait(250);
+    game.stage.press(place), game.stage.release(place);
+    game.wait(1500);
+  };
+  Folder folder;
+  Game game(folder);
+  for (int level = 1; level < 28; ++level) game.shell.results[level] = {3000, 700};
+  game.shell.sharedobj3["GameEnterlevel"] = true;
+  game.shell.open<LevelList>();
+  game.wait(1000);
+  tapTwice(game, "door3");
+  EXPECT_EQ(game.shell.WalkThrough_url_no, 28);
+  EXPECT_TRUE(game.label().starts_with("main")) << game.label();
+
+  game.enter(44, {{"labelname", "main1"}, {"puzzle8", 2}});
+  game.wait(4000);
+  EXPECT_EQ(game.label(), "cong");
+  tapTwice(game, "playagnbtn1");
+  EXPECT_TRUE(game.label().starts_with("main")) << game.label();
+}
+
 TEST(Panels, NoPuzzleIsSkippedByOneTouchAlsoWhereThatIsFree) {
   Folder folder;
   Game game(folder);
@@ -300,6 +325,60 @@ TEST(Panels, AThingThatIsDraggedGoesHomeWhenOneComesUp) {
   game.shell.back();
   EXPECT_TRUE(game.shows("exit_panel"));
   EXPECT_EQ(game.find("i1")->bounds().y, home.y);
+}
+
+TEST(Back, ClosesWhatLiesOnTop) {
+  Folder folder;
+  Game game(folder);
+  const auto back = [&game] { game.shell.back(), game.wait(1000); };
+  game.enter(15, {{"labelname", "zoom51"}});
+  game.click("hintbtn");
+  game.wait(500);
+  back();
+  EXPECT_FALSE(game.shows("mcHintContainer"));
+  EXPECT_EQ(game.label(), "zoom51");
+  back();
+  EXPECT_EQ(game.label(), "main4");
+  game.click("zoom4");
+  game.wait(1000);
+  game.click("Menu");
+  game.wait(500);
+  back();
+  EXPECT_FALSE(game.shows("menuPanel"));
+  EXPECT_EQ(game.label(), "zoom4");
+  game.shell.back(), game.wait(200), game.shell.back();
+  EXPECT_FALSE(game.shows("exit_panel")) << "it closes still";
+  game.wait(1000);
+  EXPECT_EQ(game.label(), "main4");
+  game.enter(15, {{"labelname", "main3"}});
+  game.wait(1000);
+  EXPECT_TRUE(game.shows("mid_text"));
+  back();
+  EXPECT_FALSE(game.shows("mid_text"));
+  back();
+  EXPECT_TRUE(game.shows("exit_panel"));
+}
+
+TEST(Back, ARowOfThemNeverLeavesTheGame) {
+  for (const double pause : {100, 300, 500, 1000}) {
+    Folder folder;
+    Game game(folder);
+    bool closed = false;
+    game.shell.close = [&closed] { closed = true; };
+    game.enter(15, {{"labelname", "main1"}, {"puzzle8", 2}, {"puzzle9", 1}});
+    game.wait(500);
+    game.shell.back();
+    EXPECT_TRUE(game.shows("exit_panel")) << "the exit still opens";
+    game.wait(4000);
+    EXPECT_EQ(game.label(), "cong");
+    EXPECT_FALSE(game.shows("exit_panel")) << "there is nothing left to ask";
+    for (int k = 1; k <= 3; ++k) game.shell.back(), game.wait(pause);
+    EXPECT_FALSE(closed) << pause;
+    EXPECT_FALSE(game.shell.isPlaying()) << "but the score card is left";
+    game.wait(2000);
+    for (int k = 1; k <= 2; ++k) game.shell.back(), game.wait(2000);
+    EXPECT_TRUE(closed) << "calmly, it does";
+  }
 }
 
 TEST(Pause, HoldsWhateverIsUnderWay) {
@@ -419,6 +498,25 @@ TEST(Ending, AWonLevelPaysAndOpensTheNextOne) {
   EXPECT_FALSE(game.shows("popupMc"));
 }
 
+TEST(Ending, TheLastLevelIsWonOnceTheEndShows) {
+  Folder folder;
+  Game game(folder);
+  game.enter(50, {{"labelname", "main1"}, {"puzzle7", 2}, {"timeCount", 100}});
+  for (int i = 0; i < 400 && !game.shows("onward"); ++i) game.wait(100);
+  EXPECT_EQ(game.shell.results.count(50), 1u);
+  const double paid = game.shell.TotalHintCount;
+  EXPECT_GT(paid, startCoins);
+  EXPECT_FALSE(game.shell.Game[50]->contains("saved")) << "nobody sees it twice";
+  game.wait(5000);
+  EXPECT_FALSE(game.shows("popupMc")) << "praise waits for the score";
+  game.click("onward");
+  game.wait(3000);
+  EXPECT_EQ(game.label(), "cong");
+  EXPECT_EQ(game.find("score1")->words(), std::to_string(game.shell.results[50].score));
+  EXPECT_TRUE(game.shows("popupMc.earned"));
+  EXPECT_EQ(game.shell.TotalHintCount, paid);
+}
+
 // Step by step, as fast as a player can press the button.
 TEST(Walkthrough, LeadsOutOfEveryLevel) {
   Folder folder;
@@ -522,7 +620,7 @@ TEST(Screens, AFirstStartSpeaksTheDevicesLanguage) {
   unsetenv("LANGUAGE");
   for (const auto& [device, expected] : cases) {
     setenv("LANG", device, 1);
-    EXPECT_EQ(systemLanguage(), expected) << device;
+    EXPECT_EQ(stage::systemLanguage(), expected) << device;
   }
 }
 

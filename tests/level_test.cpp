@@ -197,6 +197,13 @@ TEST(Locks, AHalfOpenLockIsCoveredAgain) {
   EXPECT_TRUE(game.level->clip("puz3").at("a1"));
 }
 
+TEST(Locks, AButtonThatSpringsBackMissesNoQuickPress) {
+  Game<Level, 22> game(
+      {{"saved", "saved"}, {"labelname", "zoom3"}, {"chara1", true}, {"chara2", true}, {"puzzle1", 1}, {"puzzle4", 1}});
+  for (const char* button : {"puz3.q2", "puz3.q1", "puz3.q1", "puz3.q2"}) game.click(button), game.wait(60);
+  EXPECT_EQ(game.level->variable("puzzle4"), 2);
+}
+
 // The padlock of level 35 melts as soon as the player comes by, and from the start for whoever looks closer.
 TEST(Levers, OneThatMovesByItselfCountsOnceItHasMoved) {
   Game<Level, 35> game({{"saved", "saved"}, {"labelname", "main1"}, {"puzzle7", 3}});
@@ -247,6 +254,15 @@ TEST(Scenes, LateStepsStayInTheirScene) {
   EXPECT_FALSE(happened);
 }
 
+// In level 21, a close-up in the watched room shuts when a saved game begins there.
+TEST(Scenes, ACloseUpOpensWhileAnotherOneCloses) {
+  Game<Level, 21> game({{"saved", "saved"}, {"labelname", "main3"}, {"puzzle9", 1}, {"puzzle10", 1}});
+  game.open("zoom1");
+  game.click("downbt"), game.wait(200);
+  game.open("zoom2"), game.wait(1000);
+  EXPECT_EQ(game.level->scenes.label(), "zoom2");
+}
+
 TEST(Messages, AnEarlierOneDoesNotHideTheNext) {
   Game<SmallLevel> game;
   for (int tap = 1; tap <= 2; ++tap, game.wait(1000)) game.level->display.text_funs(3);
@@ -271,6 +287,28 @@ TEST(Puzzle, ASkippedOneShowsHowItIsRight) {
   ASSERT_EQ(game.level->scenes.label(), "zoom51");
   game.click("skipbtn");
   for (int bar = 1; bar <= 5; ++bar) EXPECT_EQ(game.level->clip("puz11.a" + std::to_string(bar)).frame(), 3) << bar;
+}
+
+TEST(Puzzle, TheMenuAnswersWhileTheSolutionPlays) {
+  Game<Level, 3> game({{"saved", "saved"}, {"labelname", "zoom51"}, {"game3_3", 2}});
+  game.wait(500);
+  EXPECT_FALSE(game.level->input.free());
+  game.click("Menu"), game.wait(500);
+  EXPECT_TRUE(game.level->display.menuOpen());
+  game.click("menuPanel.cbtn");
+  EXPECT_FALSE(game.level->display.menuOpen());
+}
+
+TEST(Puzzle, NoHelpIsSoldWhileTheLastPieceArrives) {
+  for (const char* help : {"skipbtn", "videobtn", "paidhint"}) {
+    Game<Level, 43> game({{"saved", "saved"}, {"labelname", "zoom51"}, {"puzzle4", 2}, {"puzzle6", 1}});
+    for (int place : {11, 10, 14, 9, 5, 11, 13, 5, 12, 14, 8, 12, 9, 8, 10, 13}) game.click("puz11.a" + std::to_string(place));
+    EXPECT_FALSE(game.level->puzzle.solved());
+    game.host.calls.clear();
+    game.click(help);
+    EXPECT_TRUE(game.level->puzzle.solved()) << help;
+    for (const std::string& call : game.host.calls) EXPECT_FALSE(call.starts_with("deduct")) << call;
+  }
 }
 
 TEST(Puzzle, OneThatHasEndedLeadsBackToTheWholeScene) {
@@ -490,6 +528,7 @@ TEST_F(CameraRoom, TheBulbKnowsWhenAJamEnds) {
   EXPECT_TRUE(level.clip("Hintani_mc").shownOnStage());
   game.wait(61000);
   EXPECT_FALSE(level.gameMc().find("Hintani_mc")) << "what it lit up is watched";
+  EXPECT_TRUE(level.clip("objmain").visible) << "the map knows it, too";
 }
 
 TEST_F(CameraRoom, AJamThatEndsInAViewLeavesAllTenSeconds) {

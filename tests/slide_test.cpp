@@ -44,3 +44,26 @@ TEST(Slide, AHurriedFingerSolvesWholeBoards) {
     EXPECT_TRUE(level->puzzle.solved()) << "level " << board.level;
   }
 }
+
+// In level 43 a cat runs along with the finger, over the crossing and the spare cushions.
+TEST(Slide, APieceRestsOnlyWhereItIsLetGo) {
+  const std::pair<std::string, int> cases[] = {{"resetbtn", 11}, {"puz11.a1", 11}, {"puz11.a10", 10}, {"", 11}};
+  for (const auto& [over, rests] : cases) {
+    stage::Speakers speakers("sounds");
+    stage::Drawings drawings("art");
+    stage::Catalogue catalogue("text");
+    stage::Stage stage(speakers, drawings, catalogue);
+    host::PlainHost host(stage);
+    auto level = levels::load(43, stage);
+    host.load(*level, 43);
+    level->scenes.go("zoom51");
+    const auto middle = [&](const std::string& name) { return level->clip(name).bounds().middle(); };
+    const int cat = level->clip("puz11.a11").frame();
+    stage.press(middle("puz11.a11"));
+    for (auto place : {"puz11.a15", "puz11.a9"}) stage.move(middle(place));
+    if (over.empty()) stage.leave();
+    else stage.move(middle(over)), stage.release(middle(over));
+    stage.advance(300);
+    EXPECT_EQ(level->clip("puz11.a" + std::to_string(rests)).frame(), cat) << over;
+  }
+}

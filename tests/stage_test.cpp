@@ -147,6 +147,64 @@ TEST_F(StageTest, AClickEndsWhereItBegan) {
   EXPECT_EQ(a.y, 35);
 }
 
+TEST_F(StageTest, WhatIsDraggedHearsWhereItIsLetGo) {
+  Clip& board = add("board", 1, nullptr, {0, 0, 300, 300});
+  Clip& piece = add("piece", 1, &board);
+  Clip& button = add("button", 1, &board, {100, 0, 50, 50});
+  piece.on(Event::press, {"take", [&] { stage.drag(piece); }});
+  for (Clip* clip : {&board, &piece, &button}) listen(*clip, Event::letGo, clip->name);
+  stage.press({5, 5}), stage.move({120, 20}), stage.release({120, 20});
+  EXPECT_EQ(told, (Told{"piece", "board"})) << "over a button that lies on top";
+}
+
+TEST_F(StageTest, APressThatIsPassedOnIsNoLongerForThoseAround) {
+  Clip& room = add("room", 1, nullptr, {0, 0, 300, 300});
+  Clip& thing = add("thing", 1, &room);
+  Clip& veil = add("veil", 1, &room);
+  veil.on(Event::press, {"lifts", [&](Touch& touch) { veil.visible = false, stage.press(touch.place); }});
+  room.on(Event::press, {"router", [&](Touch& touch) { told.push_back(touch.target->name); }});
+  listen(thing, Event::click, "click");
+  stage.press({5, 5}), stage.release({5, 5});
+  EXPECT_EQ(told, (Told{"thing", "click"}));
+}
+
+TEST_F(StageTest, WhoTapsOnHasNotSeenWhatCameUp) {
+  struct Tap {
+    double at, x;
+    bool counts;
+  };
+  const struct {
+    const char* who;
+    std::vector<Tap> taps;  // the question comes up at 1000
+  } cases[] = {
+      {"taps on at one place, then looks",
+       {{500, 0, true}, {750, 5, true}, {1010, 0, false}, {1300, 9, false}, {1800, 3, false}, {2050, 0, false}, {2700, 0, true}}},
+      {"has brought it up, taps once more, and answers calmly", {{1000, 0, true}, {1450, 0, false}, {2100, 0, true}, {2300, 0, true}}},
+      {"answers at once, elsewhere", {{900, 0, true}, {1410, 200, true}}},
+      {"even before it could be seen", {{900, 0, true}, {1200, 200, false}, {1450, 200, true}}},
+  };
+  Clip& all = add("all", 1, nullptr, {0, 0, Stage::width, Stage::height});
+  listen(all, Event::press, "press");
+  for (const auto& c : cases) {
+    const double start = stage.clock.sinceStart() + 2000;
+    bool asked = false;
+    for (const Tap& tap : c.taps) {
+      if (tap.at > 1000 && !std::exchange(asked, true)) stage.advance(start + 1000 - stage.clock.sinceStart()), stage.lookFirst();
+      stage.advance(start + tap.at - stage.clock.sinceStart());
+      told.clear();
+      stage.press({tap.x, 0}), stage.release({tap.x, 0});
+      EXPECT_EQ(!told.empty(), tap.counts) << c.who << ", at " << tap.at;
+    }
+  }
+}
+
+TEST_F(StageTest, PagesTurnAsCalmlyAsTheFingerTaps) {
+  Clip& next = add("next");
+  next.on(Event::click, {"turn", [&] { told.push_back("turned"), stage.turnPage(); }});
+  for (int tap = 0; tap < 8; ++tap, stage.advance(250)) stage.press({5, 5}), stage.release({5, 5});
+  EXPECT_EQ(told.size(), 4u) << "a double tap turns one";
+}
+
 TEST_F(StageTest, WhatIsTouchedGivesWayAndAlwaysComesBack) {
   Clip& level = add("level", 1, nullptr, {0, 0, Stage::width, Stage::height});
   Clip& key = add("key", 1, &level);

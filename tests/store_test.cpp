@@ -349,14 +349,16 @@ TEST(Store, TwoGamesAtOnceKeepWhatBothDid) {
     one.TotalHintCount = 300;
     first.finish();
     other.results[2] = {3000, 700};
+    other.TotalHintCount += 50;
     other.Language = "Czech";
     second.finish();
     one.SSKarrShownHint = {"151"};
+    one.TotalHintCount += 7;
     first.finish();
   }
   const Player player = stored(folder.path);
   EXPECT_EQ(player.results.size(), 2u);
-  EXPECT_EQ(player.TotalHintCount, 300);
+  EXPECT_EQ(player.TotalHintCount, 357) << "what both have earned, once";
   EXPECT_EQ(player.Language, "Czech");
   EXPECT_EQ(player.SSKarrShownHint.size(), 1u);
 }
@@ -372,6 +374,8 @@ TEST(Saved, TwoDevicesNeverLoseProgress) {
       {"Game15", R"({"puzzle4":1,"puzzle13":400})", R"({"puzzle4":2,"puzzle5":3})", R"({"puzzle4":2,"puzzle5":3})"},
       {"TotalHintCount", "215", "240", "215"},
       {"TotalHintCount", "215", "300", "300.0"},
+      {"TotalHintCount", "315", "290", "365.0"},  // earned on both
+      {"TotalHintCount", "290", "290", "340.0"},
       {"ZSarrShownHint", R"(["151"])", R"(["152"])", R"(["151","152"])"},
       {"results", "[[1,[4000,480]]]", "[[1,[3500,600]],[2,[2000,900]]]", "[[1,[4000,480]],[2,[2000,900]]]"},
       {"results", "[]", "[[1,[3000,700]]]", "[[1,[3000,700]]]"},  // lost here: comes back

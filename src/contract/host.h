@@ -81,6 +81,7 @@ class Host : public Player {
   virtual void cloudFun(int level) = 0;
   virtual void shared_object(double walkNO, double score) = 0;
   virtual void hideFrame() = 0;
+  virtual void settled() {}  // the big puzzle is solved, or the level's last panel shows: nothing is asked about it any more
 
   // --- purchases: answered once, during the call or later, after the balance has changed
   virtual void deductHintPuzzleCoins(Answer, int level, int hint, int kind) = 0;

@@ -56,6 +56,10 @@ void Display::showPrice() { hud("bulb.hicon").visible = !level.hints.isFree(leve
 
 // ---------------------------------------------------------------- menu
 
+void Display::menuAnswersAlways(bool on) {
+  for (auto name : {"Menu", "menuPanel"}) hud(name).hearsThroughLock = on;
+}
+
 bool Display::menuOpen() const { return hud("menuPanel").visible; }
 
 void Display::onclickMenu() {

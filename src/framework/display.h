@@ -25,6 +25,7 @@ class Display : public Unit {
   void pauseGame();
   void repausefun();
   void WrongsoundFun(Touch&);    // a gadget that is of no use here
+  void menuAnswersAlways(bool);  // also while the level takes no touches
   bool menuOpen() const;
 
   void text_funs(int message);   // shows a message for a moment

@@ -21,7 +21,7 @@ static std::string clockText(int seconds) {
 }
 
 void Ending::start() {
-  asked = soonFree = false;
+  asked = soonFree = won = false;
   stage().clock.cancel(id);
   id = stage().clock.every(1000, level.life, [this] { timerfun(); });
   level.display.hud("timeText").write(values().holds("saved") ? clockText(timeCount) : "0:0");
@@ -118,27 +118,34 @@ void Ending::removel() {
   stage().speakers.stopAll();
   stage().clock.cancel(id);
   level.gameMc().off(Event::press);
-  level.gameMc().off(Event::release);
+  level.gameMc().off(Event::letGo);
+}
+
+// From here on the next play begins anew, whatever still shows of this one.
+void Ending::win() {
+  if (std::exchange(won, true)) return;
+  scoreValue = score(timeCount);
+  host().timeValue = *timeCount;
+  host().ClearShar();
+  host().shared_object(host().walkNO, scoreValue);
+  level.startOver();
 }
 
 void Ending::arrive() {
   stage().lookFirst();
   if (at("cong")) congHandler();
   if (at("Fail")) FailHandler();
+  host().settled();
 }
 
 void Ending::congHandler() {
   Clip& panel = level.place("congUI", "fgameCong", "mcGameCong");
-  scoreValue = score(timeCount);
-  host().timeValue = *timeCount;
-  host().ClearShar();
+  win();
   clip("congUI.mcGameCong.playagnbtn1").on(Event::click, {this, &Ending::playagnfn});
   if (Clip* next = panel.find("nextbtn1")) next->on(Event::click, {"next", [this] { host().nextLevel(); }});
   clip("congUI.mcGameCong.exitbtn").on(Event::click, {"leave", [this] { host().leaveLevel(); }});
   clip("congUI.mcGameCong.score1").write(scoreValue);
-  if (Clip* time = panel.find("time1")) time->write(clockText(timeCount));
-  host().shared_object(host().walkNO, scoreValue);
-  level.startOver();
+  if (Clip* time = panel.find("time1")) time->write(clockText(int(host().timeValue)));
 }
 
 void Ending::FailHandler() {
@@ -153,6 +160,7 @@ void Ending::playagnfn() {
   level.sound.playsound("arrowsnd");
   level.startOver();
   level.start();
+  stage().lookFirst();
   host().hideFrame();
 }
 

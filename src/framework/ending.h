@@ -14,6 +14,7 @@ class Ending : public Unit {
 
   void start();              // the clock runs from here
   void doora1fun1();         // on every arrival: opens the exit if the way is free
+  void win();                // at "cong" at the latest
   void arrive();             // at "cong" or "Fail"
   void removel();            // stops sounds, clock and touches
   void lose();               // gives the level up
@@ -31,6 +32,7 @@ class Ending : public Unit {
   void doora1fun2();
   int id = 0;
   bool asked = false;        // the host, for the way out
+  bool won = false;          // the host knows it
 };
 
 }  // namespace framework

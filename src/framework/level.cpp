@@ -141,7 +141,7 @@ void Level::start() {
   guards.build();
   inventory.hideinventary();
   levelClip->on(Event::press, {&scenes, &Scenes::zoomFun});
-  levelClip->on(Event::release, {&use, &Use::upFun});
+  levelClip->on(Event::letGo, {&use, &Use::upFun});
   levelClip->on(Event::leave, {&use, &Use::cancelDrag});
   sound.gamesound();
   ending.start();

@@ -37,6 +37,7 @@ void PuzzleView::arrive() {
   clip("downbt").visible = clip("downbt1").visible = true;
   level.display.hud("gadgets").visible = false;
   level.display.show(false);
+  level.display.menuAnswersAlways(true);  // the solution may play for long
   skipCount1();
   puzzle().onLabel(view.solvedLabel, [this] { finish(); });
   start();
@@ -66,6 +67,7 @@ void PuzzleView::close() {
   hum({});
   clip("scont.skippanels").visible = false;
   level.display.show(true);
+  level.display.menuAnswersAlways(false);
   level.display.hud("gadgets").visible = true;
   level.inventory.showButtons(true);
 }
@@ -85,11 +87,16 @@ void PuzzleView::skipCount1() {
   panel("skipbtn").on(Event::click, {this, &PuzzleView::add_skip1fun});
   panel("videobtn").on(Event::click, {this, &PuzzleView::add_video1fun});
   panel("hintbtn").on(Event::click, {&level.hints, &Hints::BghintFun123});
-  panel("paidhint").on(sheet().skipPanel.paidHintOnPress ? Event::press : Event::click, {&level.hints, &Hints::BghintFun});
+  panel("paidhint").on(sheet().skipPanel.paidHintOnPress ? Event::press : Event::click, {this, &PuzzleView::paidHint});
   panel("resetbtn").on(Event::press, {this, &PuzzleView::restfun1});
   if (bought(host().SSKarrShownHint, host().ULskip_var1)) panel("sicon").visible = false;
   if (bought(host().SPVarrShownHint, host().ULwalk_var2)) panel("vicon").visible = false;
   if (level.hints.isFree(solutionPanel(sheet().puzzle.hintId))) hintBought();
+}
+
+// Once it is solved, the hint leads to what is left to do here, for nothing.
+void PuzzleView::paidHint() {
+  if (solved() || !solvedOnArrival()) level.hints.BghintFun();
 }
 
 void PuzzleView::hintBought() { panel("hicon").visible = false; }
@@ -129,8 +136,9 @@ void PuzzleView::invite(bool begins) const {
 
 // ---------------------------------------------------------------- skip and walkthrough
 
+// Nobody pays for what is about to solve itself.
 void PuzzleView::add_skip1fun() {
-  if (solved()) return;
+  if (solvedOnArrival()) return;
   level.sound.playsound("puzskip");
   const host::Answer answer = level.answer([this](bool granted) { funskip1Puzzle_1(granted); });
   const int number = host().WalkThrough_url_no;
@@ -149,7 +157,7 @@ void PuzzleView::funskip1Puzzle_1(bool granted) {
 }
 
 void PuzzleView::add_video1fun() {
-  if (solved()) return;
+  if (solvedOnArrival()) return;
   level.sound.playsound("arrowsnd");
   if (sheet().skipPanel.freeWalkthroughEarly && host().ssst <= 5) return funvideo1Puzzle_2(true);
   const host::Answer answer = level.answer([this](bool granted) { funvideo1Puzzle_2(granted); });
@@ -173,6 +181,7 @@ void PuzzleView::UR_Link1() { host().NativerUrl("/brontal/game/vmk-l" + std::to_
 void PuzzleView::solve() {
   if (solved()) return;
   level.variable(sheet().puzzle.variable) = sheet().puzzle.solved;
+  host().settled();
   lock();
   after(sheet().puzzle.wait, [this] { puzzle().gotoAndStop(sheet().puzzle.solvedLabel); });
 }

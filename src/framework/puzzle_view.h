@@ -38,6 +38,7 @@ class PuzzleView : public Unit {
   void showSolved();              // skipped, or solved before
   void skipCount1();
   void skipcountfalse();
+  void paidHint();
   void add_skip1fun();
   void funskip1Puzzle_1(bool granted);
   void add_video1fun();

@@ -61,11 +61,11 @@ void Cloud::readConfiguration() {
 
 void Cloud::copy(const Player& player) {
   if (!isSetUp()) return;
-  {
-    std::lock_guard hold(lock);
-    agreed = player.cloudCopy;
-  }
-  delivery.send(player.cloudCopy ? saved(player) : Saved());
+  std::unique_lock hold(lock);
+  agreed = player.cloudCopy;
+  Saved game = agreed ? chosen(player, common) : Saved();
+  hold.unlock();
+  delivery.send(std::move(game));
 }
 
 void Cloud::finish() { delivery.finish(std::chrono::seconds(2)); }
@@ -73,7 +73,7 @@ void Cloud::finish() { delivery.finish(std::chrono::seconds(2)); }
 void Cloud::bringIn(Player& player) {
   std::lock_guard hold(lock);
   if (news.empty()) return;
-  load(player, merged(sent, saved(player), news));
+  load(player, merged(sent, chosen(player, common), news));
   common = std::exchange(news, {});
 }
 
@@ -124,7 +124,8 @@ Saved Cloud::exchange(const Saved& before, const Saved& game) {
     const Reply found = ask("GET", address, "", {"X-Firebase-ETag: true"});
     const json content = json::parse(found.body, nullptr, false);
     if (content.is_discarded()) break;
-    const Saved theirs = texts(content), all = merged(before, game, theirs);
+    // After a crash, `before` is older than what this device last sent: its coins mustn't come back to it as somebody else's.
+    const Saved theirs = texts(content), all = merged(before, game, theirs, false);
     if (all == theirs || ask("PUT", address, json(all).dump(), {"if-match: " + found.version}).status == ok) return all;
   }
   throw Failure{unreachable};

@@ -12,7 +12,8 @@ int lastLevel() {
 int wingOf(int level) { return (level - 1) / levelsInAWing + 1; }
 
 bool isOpen(const Player& player, int level) {
-  return level >= 1 && level <= lastLevel() && (level == 1 || player.results.count(level - 1) || player.results.count(level));
+  const bool begun = player.results.count(level) || player.Game.count(level);
+  return level >= 1 && level <= lastLevel() && (level == 1 || player.results.count(level - 1) || begun);
 }
 
 int nextLevel(const Player& player) {

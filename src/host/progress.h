@@ -1,7 +1,7 @@
 #pragma once
 #include "contract/host.h"
 
-// The way through the house, wing by wing. A level won opens the next one.
+// The way through the house, wing by wing. A level won opens the next one, and what was begun stays open.
 namespace host {
 
 constexpr int levelsInAWing = 5;

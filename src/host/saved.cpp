@@ -113,6 +113,16 @@ Saved saved(const Player& player) {
   return all;
 }
 
+Saved chosen(const Player& player, const Saved& known) {
+  Player fresh;
+  fresh.Language = stage::systemLanguage();
+  const Saved begins = saved(fresh);
+  Saved all = saved(player);
+  for (const char* choice : {"Language", "bgsoundon", "effctsound"})
+    if (!known.count(choice) && all[choice] == begins.at(choice)) all.erase(choice);
+  return all;
+}
+
 void load(Player& player, const Saved& all) {
   for (const auto& [name, text] : all)
     if (const int level = isGame(name) ? std::atoi(name.c_str() + game.size()) : 0)
@@ -189,7 +199,17 @@ static std::string mergedText(const std::string& name, const std::string* was, c
   return text;
 }
 
-Saved merged(const Saved& before, const Saved& mine, const Saved& theirs) {
+// Both have earned some since.
+static void addCoins(Saved& all, const Saved& before, const Saved& mine, const Saved& theirs) {
+  const auto in = [](const Saved& game) {
+    const auto coins = game.find("TotalHintCount");
+    return coins == game.end() ? std::nullopt : read<double>(coins->second);
+  };
+  const auto began = in(before), here = in(mine), there = in(theirs);
+  if (began && here && there && *here > *began && *there > *began) all["TotalHintCount"] = written(*here + *there - *began);
+}
+
+Saved merged(const Saved& before, const Saved& mine, const Saved& theirs, bool sure) {
   Saved all = theirs;
   for (const auto& [name, text] : mine) {
     const auto other = all.find(name);
@@ -204,6 +224,7 @@ Saved merged(const Saved& before, const Saved& mine, const Saved& theirs) {
     std::string& kept = all.emplace(there == strange ? name + beside : name, text).first->second;
     kept = mergedText(name, was == before.end() ? nullptr : &was->second, text, kept);
   }
+  if (sure) addCoins(all, before, mine, theirs);
   return all;
 }
 

@@ -9,11 +9,15 @@ using Saved = std::map<std::string, std::string>;
 Saved saved(const Player&);
 void load(Player&, const Saved&);  // whatever makes no sense is left out
 
+// The same without the language and the switches that nobody has chosen: `known`, what was sent before, has none, and
+// they still are as any game on this device begins.
+Saved chosen(const Player&, const Saved& known);
+
 // Two games have gone on from the same one, `before`. What was won or bought stays, whoever did it. Of the rest, what
 // only one of them changed is taken from there; where both did, the player keeps the better: the level that is further
-// on, the fuller purse. What can't be read counts as missing. What a newer game writes in another way is left as it is
-// in `theirs`, and ours stands beside it.
-Saved merged(const Saved& before, const Saved& mine, const Saved& theirs);
+// on, the fuller purse. If it is sure that both began there, all coins are kept that they have earned since. What can't be
+// read counts as missing. What a newer game writes in another way is left as it is in `theirs`, and ours stands beside it.
+Saved merged(const Saved& before, const Saved& mine, const Saved& theirs, bool sure = true);
 
 // Whether one lacks what the other has. What stands beside a newer game's words is no loss.
 bool hasLost(const Saved& one, const Saved& other);

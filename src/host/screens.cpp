@@ -1,8 +1,5 @@
 #include "host/screens.h"
 
-#include <SDL_locale.h>
-#include <SDL_stdinc.h>
-
 #include "host/progress.h"
 #include "host/shell.h"
 
@@ -22,7 +19,7 @@ void Screen::button(const std::string& path, std::function<void()> act) { shell.
 
 // ---------------------------------------------------------------- the title
 
-Title::Title(Shell& game) : Screen(game, "host/title") {
+Title::Title(Shell& game) : Screen(game, "host/title"), opened(game.stage.clock.sinceStart()) {
   button("play", [this] {
     constexpr double reach = 34, grab = 350;
     clip("play").off(Event::click);  // a second tap must not hold the hand up
@@ -32,7 +29,11 @@ Title::Title(Shell& game) : Screen(game, "host/title") {
   button("settings", [this] { shell.open<Settings>(); });
 }
 
-void Title::back() { shell.close(); }
+// Whoever came here by a row of such touches only wanted to leave a level.
+void Title::back() {
+  constexpr double arrives = 1500;
+  if (shell.stage.clock.sinceStart() - opened >= arrives) shell.close();
+}
 
 // ---------------------------------------------------------------- the story
 
@@ -49,7 +50,7 @@ void Story::turnTo(const std::string& page) {
   shell.clickSoundFun();
   pages().gotoAndStop(page);
   pages().piece(page).gotoAndPlay(1);
-  shell.stage.lookFirst();
+  shell.stage.turnPage();
 }
 
 void Story::end() {
@@ -204,17 +205,5 @@ void Settings::refresh() {
 }
 
 void Settings::back() { shell.start(); }
-
-std::string systemLanguage() {
-  const std::unique_ptr<SDL_Locale, decltype(&SDL_free)> wanted(SDL_GetPreferredLocales(), SDL_free);
-  for (const SDL_Locale* one = wanted.get(); one && one->language; ++one) {
-    std::string code = one->language;
-    const std::string country = one->country ? one->country : "";
-    if (code == "zh") code = country == "TW" || country == "HK" || country == "MO" ? "zh-tw" : "zh-cn";
-    for (const stage::Language& language : stage::languages)
-      if (code == language.code) return language.name;
-  }
-  return stage::languages.front().name;
-}
 
 }  // namespace host

@@ -27,6 +27,9 @@ class Title : public Screen {
  public:
   explicit Title(Shell&);
   void back() override;
+
+ private:
+  const double opened;
 };
 
 // How it came to this, in six pictures. Told once, before the first level.
@@ -68,8 +71,5 @@ class Settings : public Screen {
  private:
   void refresh();
 };
-
-// Of the 22 languages the one that this device speaks, or English.
-std::string systemLanguage();
 
 }  // namespace host

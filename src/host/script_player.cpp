@@ -156,7 +156,7 @@ std::vector<ScriptPlayer::Move> ScriptPlayer::touchAt(Point p, const std::string
   if (what == "slide") return {{Move::slide, p}};
   if (what != "press" && what != "click") throw Failure{"at X Y takes press, slide, release or click"};
   std::vector<Move> all;
-  if (const double look = stage.unseenFor(); look > 0) all.push_back({Move::wait, {}, look + 1});
+  if (const double look = stage.unseenFor(p); look > 0) all.push_back({Move::wait, {}, look + 1});
   all.push_back({Move::press, p});
   if (what == "click") all.push_back({Move::release, p});
   return all;

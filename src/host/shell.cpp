@@ -37,7 +37,7 @@ Shell::Shell(stage::Stage& stage, std::filesystem::path folder)
       walkthrough(*this),
       warning(stage.make("host/warning")),
       paused(stage.make("framework/PauseUI")) {
-  if (store.isFirstStart()) Language = systemLanguage();
+  if (store.isFirstStart()) Language = stage::systemLanguage();
   if (store.isFirstStart() || store.wasDamaged()) cloud.forget();
   recall();
   ssst = noted<int>(sharedobj3, "level");
@@ -72,6 +72,7 @@ void Shell::leave() {
   const bool played = level;
   if (level) unload();
   running.reset();
+  earned = 0;
   recall();
   store.keep();
   if (played) cloud.copy(*this);
@@ -114,6 +115,7 @@ void Shell::enter(int number) {
     auto made = levels::load(number, stage);
     load(*made, number);
     running = std::move(made);
+    stage.lookFirst();
     warn();
   });
 }
@@ -154,13 +156,14 @@ void Shell::goOn() {
   resume();
 }
 
+// Closes what lies on top, as its cross does. Whoever goes on pressing the key hasn't seen what has come up.
 void Shell::back() {
+  if (!stage.heeds(stage::Stage::nowhere)) return;
   if (stage.clock.isHeld()) goOn();
   else if (walkthrough.isOpen()) closeWalkthrough();
   else if (panels.isOpen()) panels.cancel();
   else if (screen) screen->back();
-  else if (tap("menuPanel.cbtn", Event::click)) return;
-  else leaveLevel();
+  else if (!touchCross()) leaveLevel();
 }
 
 void Shell::finish() {
@@ -168,6 +171,30 @@ void Shell::finish() {
   cloud.copy(*this);
   cloud.finish();
   if (!store.isFailing()) cloud.remember();
+}
+
+// The topmost of this name.
+static Clip* showing(const Clip& around, const std::string& name) {
+  const auto inside = around.children();
+  for (auto clip = inside.rbegin(); clip != inside.rend(); ++clip) {
+    if (!(*clip)->shown()) continue;
+    if ((*clip)->name == name) return clip->get();
+    if (Clip* found = showing(**clip, name)) return found;
+  }
+  return nullptr;
+}
+
+// Of the menu, a page of help, a notice or a close-up. One that closes already has none any more, but shows.
+bool Shell::touchCross() {
+  for (const char* name : {"cbtn", "but", "close_btn", "downbt"})
+    if (const Clip* cross = showing(stage, name)) {
+      const stage::Point middle = cross->bounds().middle();
+      stage.leave();
+      stage.press(middle), stage.release(middle);
+      stage.leave();
+      return true;
+    }
+  return showing(stage, "veil");
 }
 
 // Answers whether the button shows.
@@ -294,8 +321,12 @@ void Shell::RewardFun() {
 }
 
 void Shell::shared_object(double, double score) {
-  const int coins = economy.win(WalkThrough_url_no, {int(score), int(timeValue)});
-  panels.praise(coins, std::exchange(rewardWaits, false));
+  earned = economy.win(WalkThrough_url_no, {int(score), int(timeValue)});
+}
+
+void Shell::settled() {
+  panels.close();
+  panels.praise(std::exchange(earned, 0), std::exchange(rewardWaits, false));
 }
 
 // The level starts afresh from here on, wherever the player goes on.

@@ -67,6 +67,7 @@ class Shell : public PlainHost {
   void cloudFun(int level) override;
   void shared_object(double walkNO, double score) override;
   void hideFrame() override;
+  void settled() override;
   void deductHintPuzzleCoins(Answer, int level, int hint, int kind) override;
   void reduceHint(Answer, int level, int hint, int kind) override;
   void deductSkipPuzzleCoins(Answer, int level, int puzzle) override;
@@ -91,11 +92,13 @@ class Shell : public PlainHost {
   bool isHalfWay(int level) const;
   void everySecond();
   void warn();
+  bool touchCross();  // in a level; false if nothing lies over its room
   bool tap(const char* button, stage::Event);
 
   std::unique_ptr<LevelOperations> running;
   std::unique_ptr<Screen> screen;
   stage::ClipPtr warning, paused;
+  int earned = 0;  // by the level just won; its score card will say so
   bool rewardWaits = false;
   int tune = 0;
   stage::Scope life;

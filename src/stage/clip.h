@@ -28,7 +28,8 @@ struct Touch {
   Point pulled;  // how far it has come since it pressed
 };
 
-// `pull`: the finger that has pressed it moves, wherever to; `letGo`: it lifts there, or leaves the stage.
+// `pull`: the finger that has pressed it moves, wherever to; `letGo`: it lifts there, or leaves the stage and is nowhere. What
+// is dragged hears that, too.
 enum class Event { press, release, click, over, out, leave, pull, letGo };
 
 // What a listener runs. Two of the same thing on the same clip count once, so a scene may arm its

@@ -1,8 +1,11 @@
 #include "stage/languages.h"
 
+#include <SDL_locale.h>
+#include <SDL_stdinc.h>
 #include <glib.h>
 
 #include <fstream>
+#include <memory>
 
 #include "stage/report.h"
 
@@ -17,6 +20,18 @@ int languageNumber(std::string_view name) {
 const Language& languageCalled(std::string_view name) {
   const int number = languageNumber(name);
   return languages[number ? size_t(number) - 1 : 0];
+}
+
+std::string systemLanguage() {
+  const std::unique_ptr<SDL_Locale, decltype(&SDL_free)> wanted(SDL_GetPreferredLocales(), SDL_free);
+  for (const SDL_Locale* one = wanted.get(); one && one->language; ++one) {
+    std::string code = one->language;
+    const std::string country = one->country ? one->country : "";
+    if (code == "zh") code = country == "TW" || country == "HK" || country == "MO" ? "zh-tw" : "zh-cn";
+    for (const Language& language : languages)
+      if (code == language.code) return language.name;
+  }
+  return languages.front().name;
 }
 
 static std::string trimmed(std::string_view s) {

@@ -42,6 +42,7 @@ inline constexpr std::array<Language, 22> languages = {{
 
 int languageNumber(std::string_view name);  // 0: unknown
 const Language& languageCalled(std::string_view name);  // English if unknown
+std::string systemLanguage();               // the one that this device speaks, or English
 
 // Every sentence of the game: one catalogue per language, `key = text` a line, `\n` for a new line.
 class Catalogue {

@@ -47,12 +47,14 @@ bool Stage::touched(const Clip& clip) const {
   return found;
 }
 
-// A listener may take clips off the stage, so the way up is noted before anyone is told.
+// A listener may take clips off the stage, so the way up is noted before anyone is told. It may also pass a press on to
+// something else: then it is no longer for those around.
 void Stage::tell(Event event, ClipPtr target, Point place) {
   std::vector<ClipPtr> way;
   for (Clip* clip = target.get(); clip && clip != this; clip = clip->parent) way.push_back(clip->shared_from_this());
   Touch touch{target.get(), nullptr, place, {place.x - down.x, place.y - down.y}};
-  for (const ClipPtr& clip : way) clip->hear(event, touch);
+  for (const ClipPtr& clip : way)
+    if (event != Event::press || pressed == target) clip->hear(event, touch);
 }
 
 static ClipPtr keep(Clip* clip) { return clip ? clip->shared_from_this() : nullptr; }
@@ -66,7 +68,7 @@ static Clip* answering(Clip& target) {
 
 void Stage::press(Point p) {
   move(p);
-  pressed = unseenFor() > 0 ? nullptr : under;
+  pressed = heeds(p) ? under : nullptr;
   if (!pressed) return;
   down = p;
   if (Clip* answers = answering(*pressed)) yield(*answers);
@@ -92,20 +94,25 @@ void Stage::release(Point p) {
   move(p);
   comeBack();
   const bool wasDrag = held != nullptr;
-  ClipPtr target = under, start = std::exchange(pressed, nullptr);
-  if (start && start->onTheStage()) tell(Event::letGo, start, p);
-  if (target) tell(Event::release, target, p);
-  if (held) drop();
+  const ClipPtr target = under, start = pressed;
+  letGo(p);
+  if (target && target->onTheStage()) tell(Event::release, target, p);
+  drop();
   if (target && target == start && !wasDrag && target->onTheStage()) tell(Event::click, target, p);
+  lastTouch = clock.sinceStart();
 }
 
 void Stage::leave() {
-  const ClipPtr start = std::exchange(pressed, nullptr);
   comeBack();
-  if (start && start->onTheStage()) tell(Event::letGo, start, finger);
   if (held) tell(Event::leave, held, finger);
+  letGo(nowhere);
   drop();
   if (ClipPtr before = std::exchange(under, nullptr)) tell(Event::out, before, {-1, -1});
+}
+
+void Stage::letGo(Point p) {
+  const ClipPtr start = std::exchange(pressed, nullptr), had = held ? held : start;
+  if (had && had->onTheStage()) tell(Event::letGo, had, p);
 }
 
 void Stage::drag(Clip& clip) {
@@ -117,10 +124,33 @@ void Stage::drag(Clip& clip) {
 
 void Stage::drop() { held = nullptr; }
 
+// ---------------------------------------------------------------- what nobody has seen yet
+
+static constexpr double aGlance = 400, aRest = 600, aFingertip = 40;
+
+static bool isNear(Point a, Point b) { return std::hypot(a.x - b.x, a.y - b.y) < aFingertip; }
+
 void Stage::lookFirst() {
-  constexpr double aGlance = 400;
   leave();
-  seen = clock.sinceStart() + aGlance;
+  cameUp = clock.sinceStart();
+  tapsOn = true;
+}
+
+void Stage::turnPage() {
+  lookFirst();
+  tapsOn = false;
+}
+
+double Stage::unseenFor(Point p) const {
+  const double now = clock.sinceStart(), rests = tapsOn && isNear(p, tapped) ? lastTouch + aRest - now : 0;
+  return std::max({0.0, cameUp + aGlance - now, rests});
+}
+
+bool Stage::heeds(Point p) {
+  const bool counts = unseenFor(p) == 0;
+  if (!isNear(p, tapped) || clock.sinceStart() - lastTouch >= aRest) tapsOn = false;
+  tapped = p, lastTouch = clock.sinceStart();
+  return counts;
 }
 
 // ---------------------------------------------------------------- what the eye follows

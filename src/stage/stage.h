@@ -10,6 +10,7 @@ namespace stage {
 class Stage : public Clip {
  public:
   static constexpr double width = 800, height = 450;
+  static constexpr Point nowhere{-1000, -1000};  // no finger reaches it
 
   Stage(Speakers&, Drawings&, Catalogue&);
 
@@ -36,9 +37,12 @@ class Stage : public Clip {
   Clip* dragged() const { return held.get(); }
 
   // --- what nobody has seen yet
-  // Something new lies on top: whatever the finger was doing ends, and no touch counts before the eye has caught up.
+  // Something new lies on top: whatever the finger was doing ends. No touch counts before the eye has caught up, nor does a
+  // row of taps that began before, until the finger rests for a moment or touches elsewhere.
   void lookFirst();
-  double unseenFor() const { return std::max(0.0, seen - clock.sinceStart()); }  // ms
+  void turnPage();           // the same where it is to go on at one place: there, only a double tap doesn't count
+  bool heeds(Point);         // a touch comes down here: whether it counts
+  double unseenFor(Point = nowhere) const;  // ms until one counts
 
   // --- what the eye follows, while the thing itself is there already
   void yield(Clip&);   // gives way under the finger, until it lifts or slides away
@@ -59,10 +63,14 @@ class Stage : public Clip {
 
  private:
   void tell(Event, ClipPtr target, Point);
+  void letGo(Point);
   void comeBack();
   ClipPtr pressed, under, held, yielding;
   Point finger, grip, down;
-  double seen = 0;
+  Point tapped;            // where the last touch was, or nowhere
+  double lastTouch = 0;
+  double cameUp = -1e9;    // what is new
+  bool tapsOn = false;     // the finger, where it did before that
   Scope always;
 };
 

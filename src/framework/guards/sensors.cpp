@@ -54,6 +54,7 @@ void Sensors::restEnds() {
   if (level.scenes.room() == room) {
     level.hints.GlowVisFalseFun();  // what it lights up is watched again
     show();
+    level.guards.showOnMap(room);
   }
   level.display.showPrice();
 }

@@ -1,5 +1,7 @@
 #include "framework/puzzles/button_order.h"
 
+#include <utility>
+
 #include "framework/level.h"
 #include "framework/proofread.h"
 
@@ -23,16 +25,22 @@ void ButtonOrder::arm(bool alive) {
 
 void ButtonOrder::allUp() {
   row.entered = std::string();
+  comeUp();
+  if (row.shows) row.shows(0);
+}
+
+void ButtonOrder::comeUp() {
+  stage().clock.cancel(std::exchange(rising, 0));
   for (int k = 1; k <= row.count; ++k) {
     button(k).gotoAndStop(1);
     button(k).glow.reset();
   }
-  if (row.shows) row.shows(0);
 }
 
 // Only the newest letter is compared, so `q1` passes for `q10` until the next press.
 void ButtonOrder::press(int k) {
-  if (!row.springsBack && button(k).frame() == 2) return;  // it is down already
+  if (row.springsBack) comeUp();  // the next press needn't wait for it
+  else if (button(k).frame() == 2) return;  // it is down already
   if (!row.press.empty()) level.sound.playsound(row.press);
   button(k).gotoAndStop(2);
   row.entered += button(k).name;
@@ -44,13 +52,8 @@ void ButtonOrder::press(int k) {
   button(k).glow = row.glow;
   if (!row.right.empty()) level.sound.playsound(row.right);
   if (row.shows) row.shows(int(numbersIn(entered).size()));
-  if (entered == answer) return solved();
-  if (row.pressTime <= 0) return;
-  const int held = level.input.hold();
-  after(row.pressTime, [this, k, held] {
-    if (row.springsBack) button(k).gotoAndStop(1), button(k).glow.reset();
-    level.input.release(held);
-  });
+  if (entered == answer) solved();
+  else if (row.springsBack) rising = after(row.pressTime, [this] { comeUp(); });
 }
 
 void ButtonOrder::wrong() {

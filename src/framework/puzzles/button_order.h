@@ -10,7 +10,7 @@ struct ButtonsSheet {
   Value<std::string>& entered;           // those pressed so far
   std::string press = {}, right = {}, wrong = "wrongString1";  // sounds: of every press, of a right one, of a wrong one
   double wrongTime = 50;                 // how long a wrong press shows
-  double pressTime = 0;                  // a press keeps the next one waiting
+  double pressTime = 0;                  // how long a right one shows
   bool springsBack = false;              // a right button comes up again after that time; others take no second press
   std::optional<stage::Glow> glow = {}, wrongGlow = {};
   std::function<void(int presses)> shows = {};  // lamps, a needle: after each right press; 0: from the beginning again
@@ -29,9 +29,11 @@ class ButtonOrder : public Lock {
   Clip& button(int k) const { return part("q" + std::to_string(k)); }
   void press(int k);
   void allUp();
+  void comeUp();                         // the buttons alone: what was pressed still counts
   void wrong();
   void solved();
   const ButtonsSheet row;
+  int rising = 0;                        // a button springs back soon
 };
 
 }  // namespace framework

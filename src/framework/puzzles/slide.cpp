@@ -26,12 +26,13 @@ void Slide::layOut() {
     places.at(k).on(Event::click, {touch, [this] {
                                      if (again && !board.runs) letGo();
                                    }});
+    if (board.runs) places.at(k).on(Event::letGo, {touch, [this](Touch& let) { lifted(let.place); }});
   }
 }
 
 void Slide::deal(const Numbered& pieces) {
   places.deal(pieces);
-  picked = held = 0;
+  picked = held = taken = 0;
   for (int k = 1; k <= int(pieces.size()); ++k) {
     show(k, false);
     rest(k, true);
@@ -82,7 +83,7 @@ void Slide::press(int place) {
   places.land();
   if (level.puzzle.solved()) return;
   level.sound.playsound(board.touch);
-  held = isFree(place) || board.picks ? place : 0;
+  held = taken = isFree(place) || board.picks ? place : 0;
   again = picked == place;
   if (isFree(place)) {
     const auto there = picked ? way(picked, place) : std::nullopt;
@@ -107,6 +108,15 @@ void Slide::glide(int place) {
   if (level.puzzle.solved()) return;
   held = place;
   send(*led);
+}
+
+// Where it only ran past, it doesn't stay.
+void Slide::lifted(stage::Point let) {
+  const int rests = std::exchange(held, 0);
+  if (!rests || rests == taken || places.at(rests).bounds().holds(let)) return;
+  places.land();
+  if (level.puzzle.solved()) return;
+  if (const auto home = way(rests, taken)) send(*home);
 }
 
 void Slide::pick(int place) {

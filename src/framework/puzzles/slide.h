@@ -38,6 +38,7 @@ class Slide : public Unit {
   void deal(const Numbered& pieces);
   void press(int place);
   void glide(int place);
+  void lifted(stage::Point let);                // the finger
   void pick(int place);
   void letGo();
   void send(const Places::Way&);
@@ -54,6 +55,7 @@ class Slide : public Unit {
   Places places;
   int picked = 0;                               // 0: none
   int held = 0;                                 // the place where the finger leads something along
+  int taken = 0;                                // the one from which it has done so
   bool again = false;                           // it has come back to the picked piece
 };
 

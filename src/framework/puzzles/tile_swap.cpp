@@ -23,7 +23,7 @@ void TileSwap::layOut(bool alive) {
     tile(k).glow.reset();
     if (!alive) continue;
     tile(k).on(Event::press, {this, &TileSwap::pressed});
-    for (Event end : {Event::release, Event::leave}) tile(k).on(end, {this, &TileSwap::lifted});
+    tile(k).on(Event::letGo, {this, &TileSwap::lifted});
   }
 }
 

@@ -27,7 +27,7 @@ void ToolWall::layOut() {
       clip("puz11.a" + std::to_string(part)).on(Event::press, {"fun2", [this, part] { fun2(part); }});
   }
   turntable().on(Event::press, {this, &ToolWall::moveframe});
-  for (Event end : {Event::release, Event::leave}) level.gameMc().on(end, {this, &ToolWall::drop});
+  level.gameMc().on(Event::letGo, {this, &ToolWall::drop});
 }
 
 bool ToolWall::hangs(int k) const { return tool(k).frame() == gone; }

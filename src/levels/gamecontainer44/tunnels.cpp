@@ -33,7 +33,7 @@ void Tunnels::listenfpuz11() {
     hill(k).on(Event::press, {"hill", [this, k] { puz11funmc(k); }});
     hill(k).on(Event::over, {"hill", [this, k] { glide(k); }});
   }
-  level.gameMc().on(Event::release, {"hill", [this] { finger = 0; }});
+  level.gameMc().on(Event::letGo, {"hill", [this] { finger = 0; }});
   checkfunmc();
 }
 

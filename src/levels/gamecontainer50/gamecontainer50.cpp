@@ -84,6 +84,10 @@ class gamecontainer50 : public Level {
     for (const auto& [moment, effect] : sounds) gate.onLabel(moment, [this, effect] { sound.playsound(effect); });
     gate.onLabel("dog", [this] { barks = sound.loop("barking"); });
     gate.onLabel("home", [this] { sound.stop(barks); });
+    gate.onLabel("end", [this] {
+      sound.playsound("puzhint");
+      ending.win();  // whoever goes now has seen it all
+    });
     gate.onLabel("again", [&gate] { gate.gotoAndPlay("rests"); });  // until the player has seen enough
     Clip& onward = clip("doora1.onward");
     onward.hearsThroughLock = true;
@@ -123,7 +127,7 @@ class gamecontainer50 : public Level {
   // The end has its sounds by the labels of its drawing.
   static constexpr std::pair<const char*, const char*> sounds[] = {
       {"light", "hintsnd"}, {"steps", "footsnd"}, {"lock", "handle_snd"},
-      {"door", "boxopen"},  {"sun", "canary"},    {"end", "puzhint"}};
+      {"door", "boxopen"},  {"sun", "canary"}};
   int barks = 0;
 };
 
