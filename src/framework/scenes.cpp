@@ -338,8 +338,10 @@ void Scenes::flyBack(std::function<void()> after) {
   if (open->paper) level.sound.playsound("paperzoom");
   else host().dustbinSoundFun();
   hide("downbt"), hide("downbt1");
-  for (const ViewSheet& other : sheet().views)  // what has just been uncovered
-    if (Clip* thing = level.gameMc().find(clipOf(other.number)); thing && other.comes && isThere(other)) thing->visible = true;
+  for (const ViewSheet& other : sheet().views) {  // what has just been uncovered
+    Clip* thing = level.gameMc().find(clipOf(other.number));
+    if (thing && &other != open && other.comes && isThere(other)) thing->visible = true;
+  }
   level.input.hold();
   stage().tween(clip("veil"), {.alpha = 0}, flight, Ease::out, level.life);
   stage().tween(clip(clipOf(open->number)),
@@ -391,12 +393,13 @@ void Scenes::rewind(bool byButton, std::function<void()> after) {
   host().dustbinSoundFun();
   level.props.leave(open->number);
   const bool frame2Counts = open->rewound == ViewSheet::onFrame2 || (byButton && open->rewound == ViewSheet::onFrame2ByButton);
-  const int last = frame2Counts ? 2 : 1;
+  const int stood = closes.frameOf("a2") == 2 ? 2 : 1;  // what had been unlocked doesn't look locked on its way back
+  const int last = frame2Counts ? 2 : stood;
   auto show = [this, &closes, last, after](double frame) {
     closes.rewindTo(int(frame));
     if (closes.frame() <= last) flyBack(after);
   };
-  stage().clock.tween({{&closes, 9, double(closes.frame()), 1, show}}, flight, Ease::out, level.visit);
+  stage().clock.tween({{&closes, 9, double(closes.frame()), double(stood), show}}, flight, Ease::out, level.visit);
 }
 
 void Scenes::leavePuzzleView() {
