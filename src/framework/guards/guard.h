@@ -18,7 +18,7 @@ struct GuardKind {
   const char* rest = nullptr;              // the dial of a rest that ends, its drawing, and how long it takes
   const char* restDial = nullptr;
   int restSeconds = 0, framesASecond = 0;
-  std::vector<const char*> sensors = {};   // the clips that rest then
+  std::vector<const char*> sensors = {};   // the clips that rest then, and that its room needs
 };
 
 // What has to be dealt with first: the scene hint at it, and the key under which older saved games know the way there.

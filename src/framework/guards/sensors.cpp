@@ -22,7 +22,7 @@ void Sensors::hide(const std::string& scene) {
 void Sensors::show() {
   Guard::show();
   rest.show(resting);
-  for (auto name : kind.sensors)
+  for (auto name : {"cam1", "cam2", "cam3", "cam4", "alarm_1"})
     if (Clip* sensor = drawn(name)) sensor->gotoAndStop(resting ? "a2" : "a1");
   if (Clip* cover = drawn("nouse")) {
     cover->visible = !resting;

@@ -5,7 +5,7 @@ namespace framework {
 
 // Cameras and bells. Their rest ends, wherever the player is by then, and its end throws him out of some close-ups.
 //
-// `cam1`, `cam2` and `alarm_1`, wherever they lie in the room, stand on "a1", at rest on "a2". `nouse` shows until
+// `cam1` to `cam4` and `alarm_1`, wherever they lie in the room, stand on "a1", at rest on "a2". `nouse` shows until
 // a bell rests: where it lies over a hotspot, the gadget is needed.
 class Sensors : public Guard {
  public:

@@ -10,7 +10,7 @@ static const LevelSheet level8 = {
     .number = 8,
     .row = {"main1", "main2", "main3"},
     .start = "main2",
-    .views = {{.number = 1, .scene = "main1", .scale = 5, .gone = Reached{"puzzle4", 2}},
+    .views = {{.number = 1, .scene = "main1", .scale = 5, .neverRewinds = true, .gone = Reached{"puzzle4", 2}},
               {.number = 3, .scene = "main3", .scale = 4},
               {.number = 4, .scene = "main2", .scale = 5}},
     .hotspots = {"zoom1", "zoom3", "zoom4", "doora1"},
