@@ -91,7 +91,7 @@ int main(int count, char** words) {
 
   // The same as in main.cpp.
   const auto folder = host::dataFolder();
-  stage::prints().keepIn("build/pictures", folder / "pictures");
+  stage::prints().keepIn("build/pictures", stage::cacheFolder() / "pictures");
   stage::SdlSpeakers speakers("sounds");
   stage::Drawings drawings("art");
   stage::Catalogue catalogue("text");

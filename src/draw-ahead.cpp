@@ -65,7 +65,7 @@ int main(int count, char** words) {
   if (count < 2) return std::fprintf(stderr, "usage: draw-ahead FOLDER [1920x1080 ...]\n"), 2;
   if (windows.empty()) windows = {{.width = 1280, .height = 720}, {.width = 1920, .height = 1080}};
 
-  stage::prints().keepIn("", stage::enterTheGamesFolder() / words[1]);
+  stage::prints().keepIn("", stage::enterTheGamesFolder() / words[1], UINTMAX_MAX);
   stage::Speakers speakers("sounds");
   stage::Drawings drawings("art");
   stage::Catalogue catalogue("text");

@@ -37,7 +37,7 @@ struct Options {
 void run(const Options& options) {
   const auto folder = host::dataFolder();
   char* const home = SDL_GetBasePath();
-  stage::prints().keepIn(std::string(home ? home : "") + "pictures", folder / "pictures");
+  stage::prints().keepIn(std::string(home ? home : "") + "pictures", stage::cacheFolder() / "pictures");
   SDL_free(home);
 
   stage::SdlSpeakers speakers("sounds");
@@ -52,6 +52,8 @@ void run(const Options& options) {
   else shell.start();
   window.run(stage, {.focusLost = [&] { shell.pause(); }, .focusGained = [&] { shell.resume(); }, .back = [&] { shell.back(); }});
   shell.finish();
+  std::error_code none;
+  std::filesystem::remove_all(folder / "pictures", none);  // there they were kept once
 }
 
 }  // namespace

@@ -158,6 +158,13 @@ TEST(Cloud, WithoutAProperConfigurationThereIsNone) {
     folder.write("google-services.json", nonsense);
     EXPECT_FALSE(Cloud(folder.path).isSetUp()) << nonsense;
   }
+  const auto file = folder.path / "google-services.json";
+  std::filesystem::remove(file);
+  std::filesystem::create_directory(file);
+  EXPECT_FALSE(Cloud(folder.path).isSetUp()) << "a folder";
+  std::filesystem::remove(file);
+  std::filesystem::create_symlink(file, file);
+  EXPECT_FALSE(Cloud(folder.path).isSetUp()) << "leads nowhere";
 }
 
 TEST(Cloud, NothingIsSentUnlessThePlayerAgrees) {

@@ -9,9 +9,34 @@ cp -r play tools "$home/old"
 printf 'cmake_minimum_required(VERSION 3.20)\nproject(small NONE)\n' >"$home/old/CMakeLists.txt"
 ln -s "$built/playtest" "$home/old/build"
 cd / || exit 1
-plays() { env -u DISPLAY -u WAYLAND_DISPLAY -u SDL_VIDEODRIVER "$home/$1/play" 15 <"$root/walkthroughs/15.play" >"$home/said" && return; cat "$home/said"; exit 1; }
-plays old
+fail() { echo "$1"; cat "$home/said"; exit 1; }
+plays() { env -u DISPLAY -u WAYLAND_DISPLAY -u SDL_VIDEODRIVER "$@" "$place/play" 15 <"$root/walkthroughs/15.play" >"$home/said" 2>&1; }
+place=$home/old
+plays || fail "doesn't play"
 
-# A folder that was moved after it had been built is built anew.
-mv "$home/old" "$home/new"
-plays new
+# A folder that was moved after it had been built is built anew, also if the clock was set back meanwhile.
+place="$home/it's new (1) & more"
+mv "$home/old" "$place"
+touch -d tomorrow "$place/CMakeLists.txt"
+plays || fail "doesn't play after it was moved"
+
+# Whoever comes second waits, and knows for what.
+flock "$place/build/lock" sh -c 'echo "The other one" >"$0"; sleep 1; touch "$1"' "$place/build/lock" "$home/ended" &
+until grep -qs other "$place/build/lock"; do sleep 0.01; done
+plays || fail "doesn't play after another build"
+[ -e "$home/ended" ] && grep -q 'Waiting for The other one' "$home/said" || fail "doesn't wait for the other build"
+
+# Somebody who may not build plays what is there.
+printf '#!/bin/sh\necho plays\n' | tee "$place/build/turnkey" >"$home/playtest"
+chmod a+x "$place/build/turnkey" "$home/playtest"
+ln -sf "$home/playtest" "$place/build"
+chmod -R a+rX,a-w "$home"
+somebody=()
+[ "$(id -u)" != 0 ] || somebody=(setpriv --reuid 65534 --clear-groups)
+chmod u+w "$home"
+plays "${somebody[@]}" && grep -q '^plays' "$home/said" || fail "doesn't play what is built"
+chmod -R u+w "$home"
+
+mv "$place" "$home/new;"
+place="$home/new;"
+! plays && grep -q "can't be built in a folder with ; " "$home/said" || fail "doesn't say what is wrong with the folder's name"

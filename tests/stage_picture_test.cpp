@@ -2,7 +2,9 @@
 // where something changed.
 #include <gtest/gtest.h>
 
+#include <clocale>
 #include <cstring>
+#include <set>
 #include <thread>
 
 #include "folder.h"
@@ -113,6 +115,78 @@ TEST(Prints, OfWordsWithMissingLettersAreNotKept) {
   };
   EXPECT_GT(files("Hall"), 0);
   EXPECT_EQ(files("Hall \U000F1234"), 0);
+}
+
+std::set<std::string> filesIn(const Folder& folder) {
+  std::set<std::string> names;
+  for (auto& entry : std::filesystem::recursive_directory_iterator(folder.path))
+    if (entry.is_regular_file() && entry.path().filename() != "size") names.insert(entry.path().filename());
+  return names;
+}
+
+const Motif square{8, [] { return Box{0, 0, 20, 20}; }, [](cairo_t* cr, const Matrix&) { cairo_paint(cr); }, {}, {}, true};
+Shape times(double scale) { return Shape::of({scale, 0, 0, scale, 0, 0}); }
+
+TEST(Prints, LeaveTheDiskToWhatIsUsed) {
+  Folder folder, shipped;
+  auto draw = [&](int first, int last) {
+    Prints program;
+    program.keepIn(shipped.path, folder.path, 1 << 20);
+    for (int size = first; size <= last; ++size) program.get(square, times(size / 10.)), program.finish();
+  };
+  draw(1, 200);
+  EXPECT_GT(filesIn(folder).size(), 50u);
+  EXPECT_LT(filesIn(folder).size(), 150u);  // each takes a block, and so does its folder
+
+  // The game's drawings have changed since.
+  std::filesystem::last_write_time(shipped.path, std::filesystem::file_time_type::clock::now());
+  std::this_thread::sleep_for(std::chrono::milliseconds(20));  // the clock of files ticks no faster
+  draw(200, 201);
+  EXPECT_EQ(filesIn(folder).size(), 2u);
+}
+
+TEST(Prints, OfASizeThatTheWindowPassesThroughAreNotKept) {
+  Folder folder;
+  {
+    Prints program;
+    program.keepIn("", folder.path);
+    for (int size = 1; size <= 5; ++size) program.resized(), program.get(square, times(size));
+  }
+  EXPECT_EQ(filesIn(folder).size(), 1u);
+}
+
+// While it lasts, the process speaks German, as it does when the system opens a window for a German player.
+struct German {
+  Folder folder;
+  German() {
+    const std::string made = "localedef -i de_DE -f UTF-8 " + (folder.path / "de_DE.UTF-8").string();
+    EXPECT_EQ(std::system(made.c_str()), 0);
+    ::setenv("LOCPATH", folder.path.c_str(), 1);
+    EXPECT_TRUE(std::setlocale(LC_ALL, "de_DE.UTF-8"));
+  }
+  ~German() {
+    std::setlocale(LC_ALL, "C");
+    ::unsetenv("LOCPATH");
+  }
+};
+
+TEST(Drawings, HaveTheSameNumbersInEveryLanguage) {
+  const German german;
+  Folder folder;
+  folder.write("a.svg", "<svg data-frames='2'><g data-name='b' transform='translate(1.5,2.5)' opacity='.5' data-poses='1 x=3.5'/>"
+                        "<text data-name='c' font-size='12.5' data-box='0 0 9.5 9.5'/></svg>");
+  const ClipPtr clip = Drawings(folder.path).make("a", "German");
+  const Clip &b = *clip->find("b"), &c = *clip->find("c");
+  EXPECT_EQ(std::tuple(b.x, b.y, b.alpha, b.poses.at(0).change.x), std::tuple(1.5, 2.5, .5, 3.5));
+  EXPECT_EQ(std::tuple(c.text->style.size, c.text->style.box.w), std::tuple(12.5, 9.5));
+
+  const auto picture = std::make_shared<const Picture>(Picture{"<rect width='10.5' height='10'/>", "test", 9});
+  for (const char* start : {"first", "second"}) {
+    Prints program;
+    program.keepIn("", folder.path);
+    EXPECT_EQ(program.size(motifOf(picture)).w, 10.5) << start;
+    EXPECT_EQ(program.get(motifOf(picture), times(1.6))->w, 17) << start;
+  }
 }
 
 TEST(WindowShape, HoldsTheWholeStageAndFindsTouches) {

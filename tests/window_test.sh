@@ -10,7 +10,7 @@ Xvfb -displayfd "$number" -screen 0 800x450x24 2>/dev/null &
 screen=$!
 read -rt 20 -u "$number" display || { echo "no screen to play on"; exit 1; }
 
-export DISPLAY=:$display XDG_DATA_HOME=$home SDL_AUDIODRIVER=dummy
+export DISPLAY=:$display XDG_DATA_HOME=$home XDG_CACHE_HOME=$home SDL_AUDIODRIVER=dummy
 "$game" --window 800x450 --language English &
 playing=$!
 

@@ -3,7 +3,6 @@
 set -euo pipefail
 export NINJA_STATUS='[%p] '
 log=build/log.txt
-mkdir -p build
 
 # The compiler, the libraries, and fonts for all 22 languages.
 game_packages=(
@@ -12,6 +11,24 @@ game_packages=(
   nlohmann-json3-dev libsqlite3-dev libcurl4-openssl-dev ca-certificates
   fonts-noto-core fonts-noto-cjk
 )
+
+# ready PACKAGE...: returns once these packages are here, and nobody else builds.
+ready() {
+  local odd
+  odd=$(tr -cd '#"$;|<>*?[]\\' <<<"$PWD") # CMake or ninja stumbles over them
+  [ -z "$odd" ] || { echo "The game can't be built in a folder with $odd in its name: $PWD"; exit 1; }
+  may_build || { echo "You may not write to $PWD/build, so nothing can be built there."; exit 1; }
+  exec 9<>build/lock # free again as soon as whoever holds it has ended
+  if ! flock -n 9; then
+    echo "Waiting for $(<build/lock), which is building here ..."
+    flock 9
+  fi
+  echo "$0 (process $$)" >build/lock
+  need "$@"
+}
+
+# Whoever built here first may have been somebody else.
+may_build() { mkdir -p build 2>/dev/null && [ -z "$(find build -maxdepth 1 ! -writable -print -quit)" ]; }
 
 # need PACKAGE...: installs those that are missing, and says so first.
 need() {
@@ -39,8 +56,9 @@ may_install() {
 step() {
   local text=$1 started=$SECONDS
   shift
+  rm -f "$log"
   printf '%s ...' "$text"
-  if "$@" </dev/null 2>&1 | tee "$log" | percent "$text"; then
+  if "$@" </dev/null 2>&1 9>&- | tee "$log" | percent "$text"; then
     echo " done ($((SECONDS - started)) s)"
   else
     echo " failed"
@@ -69,5 +87,7 @@ build() {
   shift 2
   # After the game's folder was moved or copied, its old place is still in there.
   grep -qsxF "CMAKE_CACHEFILE_DIR:INTERNAL=$PWD/$folder" "$folder/CMakeCache.txt" || rm -rf "$folder"/CMake{Cache.txt,Files}
+  # After a clock was set back, files from the future would be built again and again.
+  find . \( -path ./.git -o -path ./build/pictures \) -prune -o -newermt now -exec touch {} +
   cmake -S . -B "$folder" -G Ninja "$@" && cmake --build "$folder" --target "$target"
 }

@@ -15,7 +15,10 @@ using json = nlohmann::json;
 static constexpr long ok = 200, changedMeanwhile = 412;
 static constexpr auto longestPause = std::chrono::minutes(10);
 
+// Nothing where there is no file, or none that can be read.
 static json readJson(const std::filesystem::path& file) {
+  std::error_code unreadable;
+  if (!std::filesystem::is_regular_file(file, unreadable)) return nullptr;
   std::ifstream in(file);
   return json::parse(in, nullptr, false);
 }
@@ -44,8 +47,8 @@ Cloud::Cloud(std::filesystem::path where, Service given)
 
 void Cloud::readConfiguration() {
   const auto file = folder / "google-services.json";
-  if (!std::filesystem::exists(file)) return;
   const json configuration = readJson(file);
+  if (configuration.is_null()) return;
   auto text = [&](const char* place) {
     const json::json_pointer pointer(place);
     return configuration.contains(pointer) && configuration[pointer].is_string() ? configuration[pointer].get<std::string>() : "";

@@ -1,5 +1,7 @@
 #include "host/delivery.h"
 
+#include <locale.h>
+
 namespace host {
 
 void Delivery::send(Saved game) {
@@ -33,6 +35,7 @@ bool Delivery::isDone() const {
 }
 
 void Delivery::work() {
+  ::uselocale(::newlocale(LC_ALL_MASK, "C", nullptr));  // numbers keep their point here, whatever the system speaks for a moment
   auto pause = firstPause;
   std::unique_lock hold(lock);
   while (true) {

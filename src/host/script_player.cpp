@@ -4,6 +4,7 @@
 #include <functional>
 
 #include "levels/levels.h"
+#include "stage/numbers.h"
 
 namespace host {
 
@@ -22,10 +23,9 @@ const std::string& Command::word(size_t i) const {
 }
 
 double Command::number(size_t i) const {
-  char* end = nullptr;
-  const double value = std::strtod(word(i).c_str(), &end);
-  if (*end || !(std::abs(value) < 1e7)) throw Failure{name + " expects a number, not `" + word(i) + "`"};
-  return value;
+  const auto value = stage::numberIn(word(i));
+  if (!value || !(std::abs(*value) < 1e7)) throw Failure{name + " expects a number, not `" + word(i) + "`"};
+  return *value;
 }
 
 ScriptPlayer::ScriptPlayer(stage::Speakers& speakers, stage::Drawings& drawings, stage::Catalogue& catalogue, int number,

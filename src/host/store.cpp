@@ -1,7 +1,7 @@
 #include "host/store.h"
 
-#include <SDL.h>
 #include <fcntl.h>
+#include <glib.h>
 #include <sqlite3.h>
 #include <sys/file.h>
 #include <unistd.h>
@@ -18,12 +18,7 @@ static constexpr auto timeBetweenCopies = std::chrono::minutes(5);
 static constexpr auto longestPause = std::chrono::seconds(10);
 static constexpr std::chrono::milliseconds longestWait{1'000};  // once the game runs: it tries again by itself
 
-fs::path dataFolder() {
-  char* found = SDL_GetPrefPath("", "turnkey");
-  const fs::path folder = found ? found : ".";
-  SDL_free(found);
-  return folder;
-}
+fs::path dataFolder() { return fs::path(g_get_user_data_dir()) / "turnkey"; }
 
 // ---------------------------------------------------------------- SQLite
 

@@ -11,6 +11,7 @@
 #include <utility>
 
 #include "stage/languages.h"
+#include "stage/numbers.h"
 #include "stage/prints.h"
 #include "stage/report.h"
 
@@ -124,7 +125,7 @@ class Reader {
       if (now == 3) place.scaleX = by.front(), place.scaleY = by.back();
     }
     if (!right) complain(node, "a clip's transform is translate, rotate, scale, in this order and around its own 0,0");
-    place.alpha = node.attribute("opacity").as_double(1);
+    place.alpha = numberIn(node.attribute("opacity").value()).value_or(1);
   }
 
   // What isn't understood would be passed over in silence, and the thing drawn elsewhere.
@@ -182,12 +183,11 @@ class Reader {
       while (in >> change) {
         auto equals = change.find('=');
         std::string what = change.substr(0, equals);
-        char* end = nullptr;
-        const char* digits = equals == change.npos ? "" : change.c_str() + equals + 1;
-        double value = std::strtod(digits, &end);
+        const auto found = equals == change.npos ? std::nullopt : numberIn(change.substr(equals + 1));
+        const double value = found.value_or(0);
         Place& p = pose.change;
         said.insert({pose.frame, what == "sx" ? "scale" : what});
-        if (end == digits || *end) complain(node, "data-poses expects name=number, not `" + change + "`");
+        if (!found) complain(node, "data-poses expects name=number, not `" + change + "`");
         else if (what == "x") p.x = value;
         else if (what == "y") p.y = value;
         else if (what == "rotate") p.rotation = value;
@@ -275,8 +275,7 @@ class Reader {
       complain(node, std::string(attribute) + " of a text expects #rrggbb, not `" + value + "`");
       return otherwise;
     }
-    std::string opacity = inherited(node, (std::string(attribute) + "-opacity").c_str());
-    double alpha = opacity.empty() ? 1 : std::atof(opacity.c_str());
+    const double alpha = numberIn(inherited(node, (std::string(attribute) + "-opacity").c_str())).value_or(1);
     return uint32_t(std::stoul(digits, nullptr, 16)) << 8 | uint32_t(std::lround(alpha * 255));
   }
 
@@ -287,16 +286,13 @@ class Reader {
     auto box = numbers(node, "data-box");
     if (box.size() == 4) text.style.box = {box[0], box[1], box[2], box[3]};
     else complain(node, "a text of the game needs data-box: x y width height");
-    if (auto size = inherited(node, "font-size"); !size.empty()) text.style.size = std::atof(size.c_str());
+    text.style.size = numberIn(inherited(node, "font-size")).value_or(text.style.size);
     std::string weight = inherited(node, "font-weight"), anchor = inherited(node, "text-anchor");
     text.style.weight = weight == "bold" ? 700 : weight.empty() || weight == "normal" ? 400 : std::atoi(weight.c_str());
     text.style.align = anchor == "end" ? 1 : anchor == "middle" ? .5 : 0;
     text.style.fill = colour(node, "fill", 0x000000ff);
     text.style.outline = colour(node, "stroke", 0);
-    if (text.style.outline) {
-      std::string width = inherited(node, "stroke-width");
-      text.style.outlineWidth = width.empty() ? 1 : std::atof(width.c_str());
-    }
+    if (text.style.outline) text.style.outlineWidth = numberIn(inherited(node, "stroke-width")).value_or(1);
     clip.text = text;
   }
 

@@ -2,6 +2,7 @@
 
 #include <SDL_filesystem.h>
 #include <SDL_stdinc.h>
+#include <glib.h>
 
 #include <cstdio>
 #include <cstdlib>
@@ -26,5 +27,7 @@ fs::path enterTheGamesFolder() {
   fs::current_path(home);
   return started;
 }
+
+fs::path cacheFolder() { return fs::path(g_get_user_cache_dir()) / "turnkey"; }
 
 }  // namespace stage

@@ -8,4 +8,7 @@ namespace stage {
 // that it was told to read or write.
 std::filesystem::path enterTheGamesFolder();
 
+// Where the system keeps what can be made again: ~/.cache/turnkey, or where XDG_CACHE_HOME says.
+std::filesystem::path cacheFolder();
+
 }  // namespace stage

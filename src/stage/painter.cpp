@@ -21,20 +21,24 @@ WindowShape::WindowShape(int width, int height)
 void Painter::setCanvas(void* pixels, int width, int height, int pitch) {
   canvas = {cairo_image_surface_create_for_data(static_cast<unsigned char*>(pixels), CAIRO_FORMAT_RGB24, width, height, pitch),
             cairo_surface_destroy};
+  if (window.width && (width != window.width || height != window.height)) prints().resized();
   window = WindowShape(width, height);
   fresh = true;
 }
 
-// Walls, floors and veils reach as far as the widest window. Of what goes from side to side, and so stands still, only
-// what this window shows is drawn.
+// Walls, floors and veils reach as far as the widest window. Of what is drawn right into the room or goes from side to
+// side, and so stands still, only what this window shows is drawn.
 Motif motifOf(const Sprite& s, const WindowShape& window) {
   if (!s.picture) return motifOf(s.words, s.language, s.lettering);
   const Motif whole = motifOf(s.picture);
   const Matrix& m = s.matrix;
   if (m.b || m.c || !m.a || !m.d) return whole;
-  constexpr double worthIt = 1.2;
-  const Box seen = window.seen(), all = m * prints().size(whole), shown = all.shared(seen);
-  if (shown.w < seen.w || all.w * all.h < shown.w * shown.h * worthIt) return whole;
+  constexpr double worthIt = 1.2, yields = 8;  // so far a touched thing draws back from the window's edge
+  Box seen = window.seen();
+  const Box all = m * prints().size(whole), shown = all.shared(seen);
+  const bool across = shown.w >= seen.w;
+  if ((!across && m != Matrix()) || shown.empty() || all.w * all.h < shown.w * shown.h * worthIt) return whole;
+  if (!across) seen = {seen.x - yields, seen.y - yields, seen.w + 2 * yields, seen.h + 2 * yields};
   return partOf(whole, Matrix{1 / m.a, 0, 0, 1 / m.d, -m.x / m.a, -m.y / m.d} * seen);
 }
 

@@ -2,8 +2,7 @@
 
 #include <librsvg/rsvg.h>
 
-#include <cstdlib>
-
+#include "stage/numbers.h"
 #include "stage/report.h"
 
 namespace stage {
@@ -35,10 +34,10 @@ Box measure(const Picture& picture) {
 void draw(const Picture& picture, cairo_t* cr, const Matrix& m) {
   cairo_surface_t* canvas = cairo_get_target(cr);
   const int w = cairo_image_surface_get_width(canvas), h = cairo_image_surface_get_height(canvas);
-  char size[80], transform[200];
-  std::snprintf(size, sizeof size, "width=\"%d\" height=\"%d\"", w, h);
-  std::snprintf(transform, sizeof transform, " transform=\"matrix(%.9g %.9g %.9g %.9g %.9g %.9g)\"", m.a, m.b, m.c, m.d, m.x, m.y);
-  auto handle = document(picture, size, transform);
+  const std::string size = "width=\"" + std::to_string(w) + "\" height=\"" + std::to_string(h) + "\"";
+  std::string matrix;
+  for (double d : {m.a, m.b, m.c, m.d, m.x, m.y}) matrix += " " + digitsOf(d);
+  auto handle = document(picture, size, " transform=\"matrix(" + matrix + ")\"");
   RsvgRectangle all{0, 0, double(w), double(h)};
   GError* error = nullptr;
   if (!handle || rsvg_handle_render_document(handle.get(), cr, &all, &error)) return;
@@ -48,8 +47,12 @@ void draw(const Picture& picture, cairo_t* cr, const Matrix& m) {
 
 // Blurs reach about three times their deviation.
 double softEdge(const std::string& svg) {
+  constexpr std::string_view deviation = "stdDeviation=\"";
   double widest = 0;
-  for (size_t at = 0; (at = svg.find("stdDeviation=\"", at)) != svg.npos;) widest = std::max(widest, std::atof(svg.c_str() + (at += 14)));
+  for (size_t at = 0; (at = svg.find(deviation, at)) != svg.npos;) {
+    at += deviation.size();
+    widest = std::max(widest, numberIn(std::string_view(svg).substr(at, svg.find_first_of(" \"", at) - at)).value_or(0));
+  }
   return 3 * widest;
 }
 

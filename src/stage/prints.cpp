@@ -1,15 +1,12 @@
 #include "stage/prints.h"
 
-#include <unistd.h>
-#include <zstd.h>
-
 #include <algorithm>
 #include <cmath>
-#include <cstdio>
+#include <cstdlib>
 #include <cstring>
 #include <filesystem>
-#include <fstream>
 
+#include "stage/print_files.h"
 #include "stage/report.h"
 
 #ifdef __GLIBC__
@@ -37,7 +34,7 @@ Motif partOf(const Motif& whole, Box b) {
   const Box part{left, top, std::ceil(b.x + b.w - hair) - left, std::ceil(b.y + b.h - hair) - top};
   Motif motif = whole;
   motif.id = fingerprint({reinterpret_cast<const char*>(&part), sizeof part}, whole.id);
-  motif.measure = [part, measure = whole.measure] { return part.shared(measure()); };
+  motif.measure = [part, whole] { return part.shared(prints().size(whole)); };
   motif.goesOn = true;
   return motif;
 }
@@ -49,23 +46,25 @@ Shape Shape::of(const Matrix& m) {
 
 // ---------------------------------------------------------------- drawing
 
+PrintPtr printOf(Print print, uint32_t* pixels, std::shared_ptr<void> memory) {
+  if (print.w && print.h)
+    print.pixels = {cairo_image_surface_create_for_data(reinterpret_cast<unsigned char*>(pixels),
+                                                        print.opaque() ? CAIRO_FORMAT_RGB24 : CAIRO_FORMAT_ARGB32, print.w, print.h, print.w * 4),
+                    [memory](cairo_surface_t* s) { cairo_surface_destroy(s); }};
+  return std::make_shared<const Print>(std::move(print));
+}
+
 namespace {
 
-std::shared_ptr<cairo_surface_t> surface(int w, int h) {
-  return {cairo_image_surface_create(CAIRO_FORMAT_ARGB32, w, h), cairo_surface_destroy};
-}
-
-const uint32_t* row(const std::shared_ptr<cairo_surface_t>& s, int y) {
-  return reinterpret_cast<const uint32_t*>(cairo_image_surface_get_data(s.get()) + size_t(y) * cairo_image_surface_get_stride(s.get()));
-}
+using Pixels = std::unique_ptr<uint32_t, decltype(&std::free)>;
 
 // The smallest rectangle with everything in it that can be seen.
 struct Ink {
   int left, top, right, bottom;
 
-  Ink(const std::shared_ptr<cairo_surface_t>& s, int w, int h) : left(w), top(h), right(0), bottom(0) {
+  Ink(const uint32_t* pixels, int w, int h) : left(w), top(h), right(0), bottom(0) {
     for (int y = 0; y < h; ++y) {
-      const uint32_t* p = row(s, y);
+      const uint32_t* p = pixels + size_t(y) * size_t(w);
       int first = 0, last = w;
       while (first < w && !(p[first] >> 24)) ++first;
       if (first == w) continue;
@@ -76,15 +75,6 @@ struct Ink {
   }
   bool empty() const { return right <= left; }
 };
-
-// Gives a print its pixels. Cairo copies opaque ones, and mixes the others with what lies below.
-PrintPtr finished(Print print, uint32_t* pixels, std::shared_ptr<void> memory) {
-  if (print.w && print.h)
-    print.pixels = {cairo_image_surface_create_for_data(reinterpret_cast<unsigned char*>(pixels),
-                                                        print.opaque() ? CAIRO_FORMAT_RGB24 : CAIRO_FORMAT_ARGB32, print.w, print.h, print.w * 4),
-                    [memory](cairo_surface_t* s) { cairo_surface_destroy(s); }};
-  return std::make_shared<const Print>(std::move(print));
-}
 
 // From the edges inwards, the side with the most gaps first. Nothing if there are holes further in.
 cairo_rectangle_int_t solidPart(const uint32_t* pixels, int w, int h) {
@@ -108,14 +98,15 @@ cairo_rectangle_int_t solidPart(const uint32_t* pixels, int w, int h) {
   return {left, top, right - left, bottom - top};
 }
 
-// Cuts away what can't be seen.
-PrintPtr cropped(Print print, const std::shared_ptr<cairo_surface_t>& drawn, const Ink& ink) {
+// Cuts away what can't be seen, without a second copy: a room's pixels fill much memory.
+PrintPtr cropped(Print print, Pixels drawn, int width, const Ink& ink) {
   print.x += ink.left, print.y += ink.top, print.w = ink.right - ink.left, print.h = ink.bottom - ink.top;
-  auto pixels = std::make_shared<std::vector<uint32_t>>();
-  pixels->reserve(size_t(print.w) * size_t(print.h));
-  for (int y = 0; y < print.h; ++y) pixels->insert(pixels->end(), row(drawn, y + ink.top) + ink.left, row(drawn, y + ink.top) + ink.right);
-  print.solid = solidPart(pixels->data(), print.w, print.h);
-  return finished(print, pixels->data(), pixels);
+  uint32_t* pixels = drawn.release();
+  for (size_t y = 0, w = size_t(print.w); y < size_t(print.h); ++y)
+    std::memmove(pixels + y * w, pixels + (y + size_t(ink.top)) * size_t(width) + ink.left, w * 4);
+  pixels = static_cast<uint32_t*>(std::realloc(pixels, size_t(print.w) * size_t(print.h) * 4));
+  print.solid = solidPart(pixels, print.w, print.h);
+  return printOf(print, pixels, {pixels, std::free});
 }
 
 // Soft edges reach further than anyone can tell beforehand, so the margin grows until it stays empty.
@@ -126,101 +117,34 @@ PrintPtr drawn(const Motif& motif, Shape shape, const Box& size) {
   for (int tries = 0; !area.empty() && tries < 4; ++tries, margin = margin * 2 + 16) {
     print.x = int(std::floor(area.x - margin)), print.y = int(std::floor(area.y - margin));
     const int w = int(std::ceil(area.x + area.w + margin)) - print.x, h = int(std::ceil(area.y + area.h + margin)) - print.y;
-    auto canvas = surface(w, h);
-    if (cairo_surface_status(canvas.get())) break;
-    cairo_t* cr = cairo_create(canvas.get());
+    Pixels canvas(static_cast<uint32_t*>(std::calloc(size_t(w) * size_t(h), 4)), std::free);
+    if (!canvas) break;
+    const std::shared_ptr<cairo_surface_t> surface(
+        cairo_image_surface_create_for_data(reinterpret_cast<unsigned char*>(canvas.get()), CAIRO_FORMAT_ARGB32, w, h, w * 4), cairo_surface_destroy);
+    if (cairo_surface_status(surface.get())) break;
+    cairo_t* cr = cairo_create(surface.get());
     Matrix toPixels = shape.matrix();
     toPixels.x = -print.x, toPixels.y = -print.y;
     motif.draw(cr, toPixels);
     cairo_destroy(cr);
-    cairo_surface_flush(canvas.get());
-    const Ink ink(canvas, w, h);
+    cairo_surface_flush(surface.get());
+    const Ink ink(canvas.get(), w, h);
     if (ink.empty()) break;
     const bool cutOff = !motif.goesOn && (ink.left == 0 || ink.top == 0 || ink.right == w || ink.bottom == h);
-    if (!cutOff || tries == 3) return cropped(print, canvas, ink);
+    if (!cutOff || tries == 3) return cropped(print, std::move(canvas), w, ink);
   }
   return std::make_shared<const Print>(Print{shape});
 }
 
-// ---------------------------------------------------------------- files
-
-// One folder per motif; in it `size`, and a packed file per shape, named after the shape: these numbers,
-// then the pixels. Drawings pack very well: a whole room takes less than a megabyte.
-struct Header {
-  uint32_t kind = 0x54500002;  // counts up when prints are drawn in another way
-  int32_t x = 0, y = 0, w = 0, h = 0;
-  cairo_rectangle_int_t solid{};
-};
-constexpr size_t headerSize = sizeof(Header) / 4;  // all is counted in pixels
-
-std::string folderOf(const std::string& around, const Motif& motif) {
-  char name[20];
-  std::snprintf(name, sizeof name, "/%016llx", static_cast<unsigned long long>(motif.id));
-  return around + name;
-}
-
-std::string nameOf(Shape s) {
-  return std::to_string(s.a) + "_" + std::to_string(s.b) + "_" + std::to_string(s.c) + "_" + std::to_string(s.d);
-}
-
-std::optional<Shape> shapeNamed(const std::string& file) {
-  Shape s;
-  char end;
-  if (std::sscanf(file.c_str(), "%d_%d_%d_%d%c", &s.a, &s.b, &s.c, &s.d, &end) != 4) return {};
-  return s;
-}
-
 bool lasts(const Motif& motif) { return !motif.lasts || motif.lasts(); }
-
-// A damaged file counts as none.
-PrintPtr readPrint(const std::string& file, Shape shape) {
-  std::error_code missing;
-  std::string packed(std::max<size_t>(1, fs::file_size(file, missing) + 1) - 1, '\0');
-  if (!std::ifstream(file, std::ios::binary).read(packed.data(), std::streamsize(packed.size()))) return nullptr;
-  const unsigned long long size = ZSTD_getFrameContentSize(packed.data(), packed.size());
-  if (size >= ZSTD_CONTENTSIZE_ERROR || size < sizeof(Header) || size > (1u << 30)) return nullptr;
-  const std::shared_ptr<uint32_t[]> memory(new uint32_t[size / 4 + 1]);
-  if (ZSTD_decompress(memory.get(), size, packed.data(), packed.size()) != size) return nullptr;
-  Header h;
-  std::memcpy(static_cast<void*>(&h), memory.get(), sizeof h);
-  if (h.kind != Header().kind || h.w < 0 || h.h < 0 || uint64_t(h.w) * uint64_t(h.h) + headerSize != size / 4) return nullptr;
-  return finished({shape, h.x, h.y, h.w, h.h, h.solid, nullptr}, memory.get() + headerSize, memory);
-}
-
-// Written beside its place and then moved there, so that nobody ever reads half a file. The last room on a disk is
-// left to the saved game: prints can be drawn again.
-void writeFile(const std::string& file, const std::string& content) {
-  constexpr std::uintmax_t lastRoom = 16 << 20;
-  std::error_code ignored;
-  const fs::path folder = fs::path(file).parent_path();
-  fs::create_directories(folder, ignored);
-  if (fs::space(folder, ignored).available < lastRoom) return;
-  const std::string draft = file + "." + std::to_string(::getpid()) + "." + std::to_string(fingerprint(file) % 1000);
-  std::ofstream out(draft, std::ios::binary);
-  out << content;
-  out.close();
-  if (out) fs::rename(draft, file, ignored);
-  else fs::remove(draft, ignored);
-}
-
-void writePrint(const std::string& file, const Print& print) {
-  const Header h{.x = print.x, .y = print.y, .w = print.w, .h = print.h, .solid = print.solid};
-  std::string plain(reinterpret_cast<const char*>(&h), sizeof h);
-  if (print.pixels) plain.append(reinterpret_cast<const char*>(cairo_image_surface_get_data(print.pixels.get())), size_t(print.w) * size_t(print.h) * 4);
-  std::string packed(ZSTD_compressBound(plain.size()), '\0');
-  std::unique_ptr<ZSTD_CCtx, decltype(&ZSTD_freeCCtx)> packer(ZSTD_createCCtx(), ZSTD_freeCCtx);
-  ZSTD_CCtx_setParameter(packer.get(), ZSTD_c_checksumFlag, 1);
-  const size_t size = ZSTD_compress2(packer.get(), packed.data(), packed.size(), plain.data(), plain.size());
-  if (!ZSTD_isError(size)) writeFile(file, packed.substr(0, size));
-}
 
 }  // namespace
 
 // ---------------------------------------------------------------- what is kept
 
-void Prints::keepIn(std::string from, std::string to) {
+void Prints::keepIn(std::string from, std::string to, std::uintmax_t bytes) {
   std::lock_guard hold(lock);
-  shipped = std::move(from), own = std::move(to);
+  shipped = std::move(from), own = std::move(to), most = bytes;
   for (auto& [id, k] : all) k.looked = false;
 }
 
@@ -228,14 +152,16 @@ Prints::Known& Prints::known(const Motif& motif) {
   Known& k = all[motif.id];
   if (k.looked) return k;
   k.looked = true;
+  k.files.clear();
   for (const std::string& around : {own, shipped}) {
     std::error_code missing;
     if (around.empty()) continue;
-    for (const auto& file : fs::directory_iterator(folderOf(around, motif), missing)) {
+    for (const auto& file : fs::directory_iterator(folderOf(around, motif.id), missing)) {
       const std::string name = file.path().filename();
       if (auto shape = shapeNamed(name)) k.files[*shape] = file.path();
-      Box b;
-      if (name == "size" && std::ifstream(file.path()) >> b.x >> b.y >> b.w >> b.h) k.size = b;
+      if (name != "size") continue;
+      k.size = readSize(file.path());
+      if (around == own) markUsed(file.path());
     }
   }
   return k;
@@ -247,12 +173,10 @@ Box Prints::size(const Motif& motif) {
     if (auto size = known(motif).size) return *size;
   }
   const Box size = motif.measure();
-  const bool stays = !own.empty() && lasts(motif);
+  const bool stays = !own.empty() && !motif.goesOn && lasts(motif);  // parts are measured at once, and each window has its own
   std::lock_guard hold(lock);
   known(motif).size = size;
-  char line[120];
-  std::snprintf(line, sizeof line, "%.9g %.9g %.9g %.9g\n", size.x, size.y, size.w, size.h);
-  if (stays) writeFile(folderOf(own, motif) + "/size", line);
+  if (stays) writeSize(folderOf(own, motif.id) + "/size", size);
   return size;
 }
 
@@ -281,10 +205,16 @@ void Prints::clearOut() {
   finish();
   std::lock_guard hold(lock);
   std::error_code missing;
-  for (const auto& folder : fs::directory_iterator(own, missing)) {
-    const std::string name = folder.path().filename();
-    if (name.size() == 16 && !all.count(std::strtoull(name.c_str(), nullptr, 16))) fs::remove_all(folder.path(), missing);
-  }
+  for (const auto& folder : fs::directory_iterator(own, missing))
+    if (const auto motif = motifIn(folder.path()); motif && !all.count(*motif)) fs::remove_all(folder.path(), missing);
+  markUsed(own);  // what the player's folder has from before this moment may be of older drawings
+}
+
+void Prints::resized() {
+  constexpr auto aWhile = std::chrono::seconds(2);
+  std::lock_guard hold(lock);
+  ++windowSize;
+  settled = std::chrono::steady_clock::now() + aWhile;
 }
 
 void Prints::trim() {
@@ -324,7 +254,7 @@ void Prints::order(const Motif& motif, Shape shape) {
   if (find(motif, shape) || std::find(underWay.begin(), underWay.end(), job) != underWay.end()) return;
   underWay.push_back(job);
   const Box size = shape.matrix() * known(motif).size.value_or(Box());
-  jobs.push_back({motif, shape, size.w * size.h});
+  jobs.push_back({motif, shape, size.w * size.h, windowSize});
   static const size_t most = std::clamp(std::thread::hardware_concurrency(), 1u, 4u);
   if (workers.size() < std::min(most, underWay.size())) workers.emplace_back([this] { work(); });
   more.notify_one();
@@ -336,6 +266,7 @@ void Prints::expect(const std::vector<std::pair<Motif, Shape>>& soon) {
     expected.clear();
     for (const auto& [motif, shape] : soon) expected.emplace(motif.id, shape);
   }
+  trim();  // what was expected last makes room
   for (const auto& [motif, shape] : soon) order(motif, shape);
 }
 
@@ -362,7 +293,10 @@ void Prints::finish() {
 void Prints::work() {
   std::unique_lock hold(lock);
   while (true) {
-    more.wait(hold, [this] { return ends || !jobs.empty() || !unwritten.empty(); });
+    while (!ends && jobs.empty() && (unwritten.empty() || std::chrono::steady_clock::now() < settled)) {
+      if (unwritten.empty()) more.wait(hold);
+      else more.wait_until(hold, settled);
+    }
     if (ends || jobs.empty()) {
       if (unwritten.empty()) return;
       write(hold);
@@ -380,33 +314,48 @@ void Prints::make(const Job& job, std::unique_lock<std::mutex>& hold) {
   auto& files = known(job.motif).files;
   const auto kept = files.find(job.shape);
   const std::string old = kept == files.end() ? "" : kept->second;
+  const bool isOwn = !own.empty() && old.starts_with(own);
   hold.unlock();
   PrintPtr print = old.empty() ? nullptr : readPrint(old, job.shape);
   const bool isNew = !print;
   if (isNew) print = drawn(job.motif, job.shape, size(job.motif));
+  else if (isOwn) markUsed(old);
   hold.lock();
   known(job.motif).prints[job.shape] = {print, ++uses};
   bytes += size_t(print->w) * size_t(print->h) * 4;
   std::erase(underWay, std::pair{job.motif.id, job.shape});
   done.notify_all();
   if (!isNew || own.empty()) return;
-  unwritten.emplace_back(job.motif, print);
+  unwritten.push_back({job.motif, print, job.windowSize});
   more.notify_one();
 }
 
-// Kept for the next start, once nobody waits for anything to see.
+// Kept for the next start, once nobody waits for anything to see. A size that the window only passed through is not.
 void Prints::write(std::unique_lock<std::mutex>& hold) {
-  const auto [motif, print] = std::move(unwritten.back());
+  const auto [motif, print, size] = std::move(unwritten.back());
   unwritten.pop_back();
+  const bool stays = size == windowSize;
   ++writing;
   hold.unlock();
-  const std::string file = folderOf(own, motif) + "/" + nameOf(print->shape);
-  const bool stays = lasts(motif);
-  if (stays) writePrint(file, *print);
+  const std::string file = folderOf(own, motif.id) + "/" + nameOf(print->shape);
+  if (stays && lasts(motif)) writePrint(file, *print);
+  const std::uintmax_t room = roomOf(file);
   hold.lock();
-  if (stays) known(motif).files[print->shape] = file;
+  if (room) known(motif).files[print->shape] = file, makeRoom(room, hold);
   --writing;
   done.notify_all();
+}
+
+// Clears the folder when the first print of this run has been written, and then whenever a tenth of it may be new.
+void Prints::makeRoom(std::uintmax_t bytes, std::unique_lock<std::mutex>& hold) {
+  const std::uintmax_t tenth = most / 10;
+  if ((unchecked += bytes) < tenth) return;
+  unchecked = 0;
+  hold.unlock();
+  std::error_code missing;
+  clear(own, most - tenth, fs::last_write_time(shipped, missing));
+  hold.lock();
+  for (auto& [id, k] : all) k.looked = false;
 }
 
 Prints::Prints() {

@@ -1,6 +1,7 @@
 #pragma once
 #include <cairo.h>
 
+#include <chrono>
 #include <condition_variable>
 #include <cstdint>
 #include <functional>
@@ -54,6 +55,9 @@ Motif partOf(const Motif&, Box);
 
 uint64_t fingerprint(std::string_view, uint64_t from = 1469598103934665603ull);
 
+// Gives a print its pixels, which lie in this memory. Cairo copies opaque ones, and mixes the others with what lies below.
+PrintPtr printOf(Print, uint32_t* pixels, std::shared_ptr<void> memory);
+
 // Every print of the program. To draw one takes milliseconds, so they are kept: in memory while there is
 // room, and in folders from one start to the next.
 class Prints {
@@ -61,8 +65,10 @@ class Prints {
   Prints();
   ~Prints();
 
-  // `shipped` came with the game and is only read; `own` grows with what the player sees. Either may be empty.
-  void keepIn(std::string shipped, std::string own);
+  // `shipped` came with the game and is only read; `own` grows with what the player sees, up to `most` bytes. Either may
+  // be empty.
+  void keepIn(std::string shipped, std::string own, std::uintmax_t most = 150 << 20);
+  void resized();  // the window: what is drawn from now on is for another one
 
   Box size(const Motif&);
   bool has(const Motif&, Shape);                            // without drawing it first
@@ -91,15 +97,23 @@ class Prints {
     Motif motif;
     Shape shape;
     double pixels;  // the largest is begun first, so that all are done sooner
+    int windowSize;
+  };
+  struct Unwritten {
+    Motif motif;
+    PrintPtr print;
+    int windowSize;
   };
 
   Known& known(const Motif&);
   PrintPtr find(const Motif&, Shape);
   void make(const Job&, std::unique_lock<std::mutex>&);
   void write(std::unique_lock<std::mutex>&);
+  void makeRoom(std::uintmax_t bytes, std::unique_lock<std::mutex>&);
   void work();
 
   std::string shipped, own;
+  std::uintmax_t most = 0;
   std::mutex lock;  // for all below
   std::unordered_map<uint64_t, Known> all;
   std::set<std::pair<uint64_t, Shape>> expected;
@@ -107,7 +121,10 @@ class Prints {
   size_t bytes = 0;
   std::vector<Job> jobs;
   std::vector<std::pair<uint64_t, Shape>> underWay;
-  std::vector<std::pair<Motif, PrintPtr>> unwritten;
+  std::vector<Unwritten> unwritten;
+  int windowSize = 0;  // counts up when it changes
+  std::chrono::steady_clock::time_point settled;  // until then the window may only be passing through its size
+  std::uintmax_t unchecked = UINTMAX_MAX / 2;     // bytes written since somebody looked how large the folder is
   int writing = 0;                       // workers that write one down
   std::vector<std::thread> workers;
   std::condition_variable more, done;

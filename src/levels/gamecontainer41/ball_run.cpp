@@ -49,7 +49,7 @@ void BallRun::fun11() {
   static const std::map<std::string, Square> arrows = {{"d1", {-1, 0}}, {"d2", {1, 0}}, {"u11", {0, -1}}, {"u12", {0, 1}}};
   for (const auto& [arrow, step] : arrows) {
     clip("puz11." + arrow).gotoAndStop(1);  // two are named like the signs that tell an answer
-    clip("puz11." + arrow).on(Event::press, {touch, [this, arrow, step] { movefun(arrow, step); }});
+    clip("puz11." + arrow).on(Event::press, {touch, [this, arrow = arrow, step = step] { movefun(arrow, step); }});
   }
 }
 

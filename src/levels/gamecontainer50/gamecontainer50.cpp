@@ -81,7 +81,7 @@ class gamecontainer50 : public Level {
     if (label != "main1") return;
     puzzle15 = 0;
     Clip& gate = clip("doora1");
-    for (const auto& [moment, effect] : sounds) gate.onLabel(moment, [this, effect] { sound.playsound(effect); });
+    for (const auto& [moment, effect] : sounds) gate.onLabel(moment, [this, effect = effect] { sound.playsound(effect); });
     gate.onLabel("dog", [this] { barks = sound.loop("barking"); });
     gate.onLabel("home", [this] { sound.stop(barks); });
     gate.onLabel("end", [this] {
