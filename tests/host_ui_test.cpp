@@ -408,21 +408,46 @@ TEST(Pause, HoldsWhateverIsUnderWay) {
   }
 }
 
-TEST(Pause, TheTapThatBringsThePlayerBackDoesNothingElse) {
+TEST(Pause, TheTapThatBringsThePlayerBackCountsButAnswersNoQuestion) {
   Folder folder;
   Game game(folder);
-  game.shell.start();
+  game.shell.open<LevelList>();
   game.wait(1000);
-  const stage::Point key = game.find("play")->bounds().middle();
+  const auto comeBackTo = [&game](const char* button) {
+    const stage::Point place = game.find(button)->bounds().middle();
+    game.shell.pause();
+    game.wait(5000);
+    game.shell.resume();
+    game.stage.press(place), game.stage.release(place);
+    game.wait(1000);
+  };
+  comeBackTo("coins");
+  EXPECT_TRUE(game.shows("mcEarnCoins.mcEarnCoins.yes"));
+  comeBackTo("mcEarnCoins.mcEarnCoins.yes");
+  EXPECT_TRUE(game.shows("mcEarnCoins.mcEarnCoins.yes"));
+}
+
+// Twice a second at one place, as whoever knows what lies there.
+TEST(Pause, WhoTouchesOnAfterItIsHeardAsInTheMenu) {
+  Folder folder;
+  Game game(folder);
+  game.enter(15);
+  game.wait(1000);
+  const auto touch = [&game](const char* name) {
+    const stage::Point place = game.find(name)->bounds().middle();
+    game.stage.press(place), game.stage.release(place);
+    game.wait(500);
+  };
+  touch("Menu");
+  EXPECT_TRUE(game.shows("menuPanel"));
+  touch("Menu");
+  EXPECT_FALSE(game.shows("menuPanel"));
   game.shell.pause();
-  game.wait(5000);
   game.shell.resume();
-  game.stage.press(key), game.stage.release(key);
-  game.wait(1000);
-  EXPECT_TRUE(game.shows("play"));
-  game.click("play");
-  game.wait(1000);
-  EXPECT_FALSE(game.shows("play"));
+  touch("main2");
+  touch("main2");
+  game.wait(500);
+  EXPECT_EQ(game.label(), "main2");
 }
 
 TEST(Panels, TheWatchHoldsWhileAPanelShows) {

@@ -182,7 +182,7 @@ Settings::Settings(Shell& game) : Screen(game, "host/settings") {
     const std::string name = "language" + std::to_string(i + 1);
     Clip& ownName = clip(name + ".txt");
     ownName.write(std::string(stage::languages[i].ownName));
-    ownName.text->language = stage::languages[i].name;
+    if (ownName.text) ownName.text->language = stage::languages[i].name;
     button(name, [this, i] {
       shell.speak(stage::languages[i].name);
       refresh();

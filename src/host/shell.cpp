@@ -143,16 +143,18 @@ void Shell::pause() {
   userIdele1();
 }
 
-// What lies there again was last seen before the pause.
+// The first touch counts, but answers no question.
 void Shell::resume() {
   if (stage.clock.isHeld()) return;
   stage.speakers.pause(false);
-  stage.lookFirst();
+  if (panels.isOpen() || life_game1->visible) stage.lookFirst();
 }
 
+// What lies there again was last seen before the pause.
 void Shell::goOn() {
   paused->visible = false;
   stage.clock.hold(false);
+  stage.turnPage();
   resume();
 }
 
