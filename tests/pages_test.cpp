@@ -123,11 +123,12 @@ struct Pages : testing::TestWithParam<int> {
   void copy(const Sign& sign, const std::vector<Sign>& page, const Clip& board) {
     const Clip& piece = *board.find(sign.name);
     constexpr int patience = 16;
-    for (int tap = 0; tap < patience && !looksLike(piece, sign); ++tap) {
+    const std::string where = level().scenes.label();
+    for (int tap = 0; tap < patience && level().at(where) && !looksLike(piece, sign); ++tap) {
       const auto before = std::pair(piece.frame(), piece.rotation);
       act("click " + board.name + "." + sign.name);
       look();
-      if (before == std::pair(piece.frame(), piece.rotation)) fetch(sign, page, board);
+      if (level().at(where) && before == std::pair(piece.frame(), piece.rotation)) fetch(sign, page, board);
     }
   }
   void fetch(const Sign& sign, const std::vector<Sign>& page, const Clip& board) {
@@ -142,8 +143,9 @@ struct Pages : testing::TestWithParam<int> {
   // False if the page shows neither touches nor pieces.
   bool follow(const std::vector<Sign>& page, const Clip& board) {
     bool followed = false;
+    const std::string where = level().scenes.label();
     for (const Sign& sign : page) {
-      if (level().puzzle.solved()) break;
+      if (level().puzzle.solved() || !level().at(where)) break;  // with a close-up that has shut, its pieces are gone
       if (!sign.isTouch() && !(sign.onBoard && isPiece(board.find(sign.name)))) continue;
       followed = true;
       EXPECT_TRUE(!sign.onBoard || isInPlace(sign, board)) << "`" << sign.name << "`, number " << sign.number << ", stands elsewhere";

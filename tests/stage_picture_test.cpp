@@ -150,7 +150,12 @@ TEST(Prints, OfASizeThatTheWindowPassesThroughAreNotKept) {
   {
     Prints program;
     program.keepIn("", folder.path);
-    for (int size = 1; size <= 5; ++size) program.resized(), program.get(square, times(size));
+    PrintPtr last;
+    for (int size = 1; size <= 5; ++size) {
+      program.resized();
+      EXPECT_LE(last.use_count(), 2) << "it waits in memory to be written";
+      last = program.get(square, times(size));
+    }
   }
   EXPECT_EQ(filesIn(folder).size(), 1u);
 }

@@ -25,6 +25,8 @@ fs::path enterTheGamesFolder() {
     std::exit(1);
   }
   fs::current_path(home);
+  const char* const players = g_getenv("HOME");
+  if (players && !*players) g_unsetenv("HOME");  // or else the game's folder would count as the player's
   return started;
 }
 

@@ -52,7 +52,10 @@ static void writeFile(const std::string& file, const std::function<void(std::ost
   std::error_code ignored;
   const fs::path folder = fs::path(file).parent_path();
   fs::create_directories(folder, ignored);
-  if (fs::space(folder, ignored).available < lastRoom) return;
+  if (fs::space(folder, ignored).available < lastRoom) {
+    fs::remove(folder, ignored);  // if nothing is in it
+    return;
+  }
   const std::string draft = file + "." + std::to_string(::getpid()) + "." + std::to_string(fingerprint(file) % 1000);
   std::ofstream out(draft, std::ios::binary);
   write(out);

@@ -214,6 +214,7 @@ void Prints::resized() {
   constexpr auto aWhile = std::chrono::seconds(2);
   std::lock_guard hold(lock);
   ++windowSize;
+  unwritten.clear();  // it only passed through that size
   settled = std::chrono::steady_clock::now() + aWhile;
 }
 
@@ -325,20 +326,19 @@ void Prints::make(const Job& job, std::unique_lock<std::mutex>& hold) {
   bytes += size_t(print->w) * size_t(print->h) * 4;
   std::erase(underWay, std::pair{job.motif.id, job.shape});
   done.notify_all();
-  if (!isNew || own.empty()) return;
-  unwritten.push_back({job.motif, print, job.windowSize});
+  if (!isNew || own.empty() || job.windowSize != windowSize) return;
+  unwritten.push_back({job.motif, print});
   more.notify_one();
 }
 
-// Kept for the next start, once nobody waits for anything to see. A size that the window only passed through is not.
+// Kept for the next start, once nobody waits for anything to see.
 void Prints::write(std::unique_lock<std::mutex>& hold) {
-  const auto [motif, print, size] = std::move(unwritten.back());
+  const auto [motif, print] = std::move(unwritten.back());
   unwritten.pop_back();
-  const bool stays = size == windowSize;
   ++writing;
   hold.unlock();
   const std::string file = folderOf(own, motif.id) + "/" + nameOf(print->shape);
-  if (stays && lasts(motif)) writePrint(file, *print);
+  if (lasts(motif)) writePrint(file, *print);
   const std::uintmax_t room = roomOf(file);
   hold.lock();
   if (room) known(motif).files[print->shape] = file, makeRoom(room, hold);

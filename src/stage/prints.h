@@ -102,7 +102,6 @@ class Prints {
   struct Unwritten {
     Motif motif;
     PrintPtr print;
-    int windowSize;
   };
 
   Known& known(const Motif&);

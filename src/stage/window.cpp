@@ -204,7 +204,9 @@ void Window::changeFullScreen() {
   const bool full = now & SDL_WINDOW_FULLSCREEN_DESKTOP;
   if (!full) maximised = now & SDL_WINDOW_MAXIMIZED;
   SDL_SetWindowFullscreen(window, full ? 0 : SDL_WINDOW_FULLSCREEN_DESKTOP);
-  if (full && maximised) SDL_MaximizeWindow(window);
+  if (!full) return;
+  if (maximised) SDL_MaximizeWindow(window);
+  else fitIn();
 }
 
 // SDL reports the first finger on the screen as a mouse, and no other one.
