@@ -340,7 +340,9 @@ void Scenes::flyBack(std::function<void()> after) {
   hide("downbt"), hide("downbt1");
   for (const ViewSheet& other : sheet().views) {  // what has just been uncovered
     Clip* thing = level.gameMc().find(clipOf(other.number));
-    if (thing && &other != open && other.comes && isThere(other)) thing->visible = true;
+    if (!thing || &other == open || !other.comes || !isThere(other)) continue;
+    const bool fliesHomeToo = thing->x == home.x && thing->y == home.y;  // as part of the open clip
+    if (!fliesHomeToo) thing->visible = true;
   }
   level.input.hold();
   stage().tween(clip("veil"), {.alpha = 0}, flight, Ease::out, level.life);
