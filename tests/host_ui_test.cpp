@@ -359,6 +359,19 @@ TEST(Back, ClosesWhatLiesOnTop) {
   EXPECT_TRUE(game.shows("exit_panel"));
 }
 
+TEST(Back, LeavesTheScoreAlsoIfTheMenuWasOpenWhenItCame) {
+  Folder folder;
+  Game game(folder);
+  game.enter(3, {{"labelname", "zoom51"}, {"game3_1", 1}, {"game3_2", 2}, {"game3_3", 3}});
+  game.wait(500);
+  game.click("bttn");
+  game.click("Menu");
+  game.wait(6000);
+  EXPECT_EQ(game.label(), "cong");
+  game.shell.back(), game.wait(1);
+  EXPECT_FALSE(game.shell.isPlaying());
+}
+
 TEST(Back, ARowOfThemNeverLeavesTheGame) {
   for (const double pause : {100, 300, 500, 1000}) {
     Folder folder;

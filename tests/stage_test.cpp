@@ -157,6 +157,20 @@ TEST_F(StageTest, WhatIsDraggedHearsWhereItIsLetGo) {
   EXPECT_EQ(told, (Told{"piece", "board"})) << "over a button that lies on top";
 }
 
+// Its level may be gone, and with it whoever listened.
+TEST_F(StageTest, WhatHasLeftTheStageHearsNothingMore) {
+  for (const bool dragged : {false, true}) {
+    Clip& key = add("key");
+    const ClipPtr kept = key.shared_from_this();
+    for (auto event : {Event::leave, Event::letGo, Event::out}) listen(key, event, "key");
+    stage.press({5, 5});
+    if (dragged) stage.drag(key);
+    stage.remove(key);
+    stage.leave();
+    EXPECT_EQ(told, Told{}) << dragged;
+  }
+}
+
 TEST_F(StageTest, APressThatIsPassedOnIsNoLongerForThoseAround) {
   Clip& room = add("room", 1, nullptr, {0, 0, 300, 300});
   Clip& thing = add("thing", 1, &room);

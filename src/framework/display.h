@@ -20,6 +20,7 @@ class Display : public Unit {
 
   void onclickMenu();
   void outMenu();
+  void closeMenu();              // the same without a sound
   void SupFun();                 // refreshes the switches and what depends on them
   void WalkthroughFun();
   void pauseGame();
@@ -38,7 +39,6 @@ class Display : public Unit {
 
  private:
   void buildGadgets();
-  void closeMenu();
 };
 
 }  // namespace framework

@@ -133,6 +133,7 @@ void Ending::win() {
 
 void Ending::arrive() {
   stage().lookFirst();
+  if (level.display.menuOpen()) level.display.closeMenu();  // the last puzzle played to its end behind it
   if (at("cong")) congHandler();
   if (at("Fail")) FailHandler();
   host().settled();

@@ -47,9 +47,10 @@ bool Stage::touched(const Clip& clip) const {
   return found;
 }
 
-// A listener may take clips off the stage, so the way up is noted before anyone is told. It may also pass a press on to
-// something else: then it is no longer for those around.
+// Whatever has left the stage hears nothing more: its level may be gone. A listener may take clips off the stage, so the way
+// up is noted before anyone is told. It may also pass a press on to something else: then it is no longer for those around.
 void Stage::tell(Event event, ClipPtr target, Point place) {
+  if (!target || !target->onTheStage()) return;
   std::vector<ClipPtr> way;
   for (Clip* clip = target.get(); clip && clip != this; clip = clip->parent) way.push_back(clip->shared_from_this());
   Touch touch{target.get(), nullptr, place, {place.x - down.x, place.y - down.y}};
@@ -81,13 +82,13 @@ void Stage::move(Point p) {
     Point own = held->parent ? held->parent->onStage().back(p) : p;
     held->x = own.x - grip.x, held->y = own.y - grip.y;
   }
-  if (const ClipPtr pulled = pressed; pulled && pulled->onTheStage()) tell(Event::pull, pulled, p);
+  tell(Event::pull, pressed, p);
   ClipPtr now = keep(reached(p));
   if (now == under) return;
   comeBack();
   ClipPtr before = std::exchange(under, now);
-  if (before && before->onTheStage()) tell(Event::out, before, p);
-  if (now) tell(Event::over, now, p);
+  tell(Event::out, before, p);
+  tell(Event::over, now, p);
 }
 
 void Stage::release(Point p) {
@@ -96,23 +97,23 @@ void Stage::release(Point p) {
   const bool wasDrag = held != nullptr;
   const ClipPtr target = under, start = pressed;
   letGo(p);
-  if (target && target->onTheStage()) tell(Event::release, target, p);
+  tell(Event::release, target, p);
   drop();
-  if (target && target == start && !wasDrag && target->onTheStage()) tell(Event::click, target, p);
+  if (target == start && !wasDrag) tell(Event::click, target, p);
   lastTouch = clock.sinceStart();
 }
 
 void Stage::leave() {
   comeBack();
-  if (held) tell(Event::leave, held, finger);
+  tell(Event::leave, held, finger);
   letGo(nowhere);
   drop();
-  if (ClipPtr before = std::exchange(under, nullptr)) tell(Event::out, before, {-1, -1});
+  tell(Event::out, std::exchange(under, nullptr), {-1, -1});
 }
 
 void Stage::letGo(Point p) {
-  const ClipPtr start = std::exchange(pressed, nullptr), had = held ? held : start;
-  if (had && had->onTheStage()) tell(Event::letGo, had, p);
+  const ClipPtr start = std::exchange(pressed, nullptr);
+  tell(Event::letGo, held ? held : start, p);
 }
 
 void Stage::drag(Clip& clip) {
