@@ -44,6 +44,13 @@ struct Game {
     wait(1);
   }
 
+  // At once, whether or not it counts.
+  void touch(const std::string& name, double ms) {
+    const stage::Point middle = find(name)->bounds().middle();
+    stage.press(middle), stage.release(middle);
+    wait(ms);
+  }
+
   void enter(int level) {
     shell.enter(level);
     wait(1);
@@ -427,12 +434,10 @@ TEST(Pause, TheTapThatBringsThePlayerBackCountsButAnswersNoQuestion) {
   game.shell.open<LevelList>();
   game.wait(1000);
   const auto comeBackTo = [&game](const char* button) {
-    const stage::Point place = game.find(button)->bounds().middle();
     game.shell.pause();
     game.wait(5000);
     game.shell.resume();
-    game.stage.press(place), game.stage.release(place);
-    game.wait(1000);
+    game.touch(button, 1000);
   };
   comeBackTo("coins");
   EXPECT_TRUE(game.shows("mcEarnCoins.mcEarnCoins.yes"));
@@ -446,19 +451,14 @@ TEST(Pause, WhoTouchesOnAfterItIsHeardAsInTheMenu) {
   Game game(folder);
   game.enter(15);
   game.wait(1000);
-  const auto touch = [&game](const char* name) {
-    const stage::Point place = game.find(name)->bounds().middle();
-    game.stage.press(place), game.stage.release(place);
-    game.wait(500);
-  };
-  touch("Menu");
+  game.touch("Menu", 500);
   EXPECT_TRUE(game.shows("menuPanel"));
-  touch("Menu");
+  game.touch("Menu", 500);
   EXPECT_FALSE(game.shows("menuPanel"));
   game.shell.pause();
   game.shell.resume();
-  touch("main2");
-  touch("main2");
+  game.touch("main2", 500);
+  game.touch("main2", 500);
   game.wait(500);
   EXPECT_EQ(game.label(), "main2");
 }

@@ -172,7 +172,7 @@ class Reader {
   }
 
   void readPoses(const xml_node& node, Blueprint& clip, const Blueprint& timeline) {
-    std::set<std::pair<int, std::string>> said;  // at which frame, and what of
+    std::set<std::pair<int, std::string>> said;  // what each pose names, by its frame
     std::istringstream all(node.attribute("data-poses").value());
     for (std::string one; std::getline(all, one, ';');) {
       std::istringstream in(one);

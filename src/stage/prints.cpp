@@ -327,7 +327,7 @@ void Prints::make(const Job& job, std::unique_lock<std::mutex>& hold) {
   std::erase(underWay, std::pair{job.motif.id, job.shape});
   done.notify_all();
   if (!isNew || own.empty() || job.windowSize != windowSize) return;
-  unwritten.push_back({job.motif, print});
+  unwritten.emplace_back(job.motif, print);
   more.notify_one();
 }
 

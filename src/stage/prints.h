@@ -99,10 +99,6 @@ class Prints {
     double pixels;  // the largest is begun first, so that all are done sooner
     int windowSize;
   };
-  struct Unwritten {
-    Motif motif;
-    PrintPtr print;
-  };
 
   Known& known(const Motif&);
   PrintPtr find(const Motif&, Shape);
@@ -120,7 +116,7 @@ class Prints {
   size_t bytes = 0;
   std::vector<Job> jobs;
   std::vector<std::pair<uint64_t, Shape>> underWay;
-  std::vector<Unwritten> unwritten;
+  std::vector<std::pair<Motif, PrintPtr>> unwritten;
   int windowSize = 0;  // counts up when it changes
   std::chrono::steady_clock::time_point settled;  // until then the window may only be passing through its size
   std::uintmax_t unchecked = UINTMAX_MAX / 2;     // bytes written since somebody looked how large the folder is

@@ -189,6 +189,12 @@ void Stage::glide(Clip& clip, int frame) {
   clock.tween({look(clip, &Clip::lag, clip.lag = from - clip.frame(), 0)}, glides, Ease::out, always);
 }
 
+void Stage::comeFrom(Clip& clip, Point from, double ms, Ease ease, const Scope& scope) {
+  const Point home{clip.x, clip.y};
+  clip.x = from.x, clip.y = from.y;
+  tween(clip, {.x = home.x, .y = home.y}, ms, ease, scope);
+}
+
 // ---------------------------------------------------------------- movement
 
 void Stage::tween(Clip& clip, const Target& target, double ms, Ease ease, const Scope& scope, std::function<void()> done) {

@@ -48,6 +48,7 @@ class Stage : public Clip {
   void yield(Clip&);   // gives way under the finger, until it lifts or slides away
   void refuse(Clip&);  // shakes its head
   void glide(Clip&, int frame);  // goes to a frame; what moves with its frames arrives a moment later
+  void comeFrom(Clip&, Point, double ms, Ease, const Scope&);  // from there to where it stands
 
   // --- movement; `done` happens only while the scope lasts
   struct Target {

@@ -138,20 +138,16 @@ bool Shunting::push() {
   }
   pick(0);
   level.sound.playsound("btn5");
-  for (size_t k = row.size() - 1; k > 0; --k) roll(places.at(row[k - 1]), places.at(row[k]));
+  for (size_t k = row.size() - 1; k > 0; --k) {
+    Clip &there = places.at(row[k]), &behind = places.at(row[k - 1]);
+    there.gotoAndStop(behind.frame());
+    stage().comeFrom(there, {behind.x, behind.y}, pushes, Ease::linear, level.visit);
+  }
   places.at(led).gotoAndStop(nothing);
   led = to;
   if (shunts(from, to)) shunted();
   if (places.all() == goal) level.puzzle.solve();
   return true;
-}
-
-// The wagon is there at once; the eye still follows it.
-void Shunting::roll(const Clip& from, Clip& to) const {
-  to.gotoAndStop(from.frame());
-  const stage::Point home{to.x, to.y};
-  to.x = from.x, to.y = from.y;
-  stage().tween(to, {.x = home.x, .y = home.y}, pushes, Ease::linear, level.visit);
 }
 
 // ---------------------------------------------------------------- by itself

@@ -35,7 +35,6 @@ class Shunting : public Unit {
   void shunted();                           // the led wagon went into the siding, or came out
   int last(int load) const;                 // the one of its train that comes last on its way home
   bool past(int load) const;                // all of them are on their side of the points
-  void roll(const Clip& from, Clip& to) const;
   void land() const;                        // at the next place
   void arrive();                            // whatever rolls, now: the next touch needn't wait
   void halt();

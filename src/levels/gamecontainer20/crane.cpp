@@ -43,6 +43,7 @@ void Crane::puz11init() {
 void Crane::halt() {
   pulled = 0;
   stage().clock.stopTweens(this);
+  showAt(turned() * eighth);
 }
 
 void Crane::deal(const Numbered& animals, int hung) const {
@@ -155,12 +156,9 @@ void Crane::act(int h) {
   else hop(standing, hung);
 }
 
-// The eye sees the animal come from where it was.
 void Crane::hop(Clip& there, const Clip& from) const {
   const double away = std::hypot(from.x, from.y) / std::hypot(there.x, there.y);
-  const stage::Point home{there.x, there.y};
-  there.x *= away, there.y *= away;
-  stage().tween(there, {.x = home.x, .y = home.y}, hopping, Ease::out, level.visit);
+  stage().comeFrom(there, {there.x * away, there.y * away}, hopping, Ease::out, level.visit);
 }
 
 void Crane::settle() {

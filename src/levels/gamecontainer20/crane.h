@@ -19,7 +19,7 @@ class Crane : public Unit {
   Clip& button(const char* name) const { return clip(std::string("puz11.") + name); }
   int turned() const;                       // in eighths, clockwise
   int below(int hook) const;                // the stand there
-  void halt();
+  void halt();                              // over the nearest stand
   void deal(const Numbered& animals, int hung) const;
   void light() const;                       // a bulb for every animal before its food
   void wait();                              // for the next touch
