@@ -35,7 +35,7 @@ void Sound::stopMusic() {
 }
 
 void Sound::playsound(const std::string& effect) {
-  if (!effctsound) return;
+  if (!effctsound || effect.empty()) return;
   if (bgsoundon) {
     duration = comesBackIn;
     decreaseBgSound();

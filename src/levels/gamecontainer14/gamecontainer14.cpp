@@ -43,7 +43,7 @@ class gamecontainer14 : public Level {
   explicit gamecontainer14(stage::Stage& stage) : Level(stage, level14) {
     shows("d", *ansstr1);
     props.add(Paper{.clip = "puz1", .progress = puzzle1});
-    props.add(Box{.clip = "puz3", .progress = puzzle4, .lock = keypad, .clueSeen = once(puzzle1)});
+    props.add(Box{.clip = "puz3", .progress = puzzle4, .lock = keypad, .clueSeen = once(puzzle1), .chimes = true});
     props.add(WayIn{.clip = "puz4", .progress = puzzle6, .free = once(puzzle4, 2), .sound = "boxopen", .chimes = true});
   }
 };

@@ -37,7 +37,6 @@ class gamecontainer19 : public Level {
   Value<int> puzzle6{values, "puzzle6"};    // the gate to the yard is open
   Value<int> puzzle7{values, "puzzle7"};    // the yard: 1 sorted or skipped, 2 the engine wants coal, 3 it has gone by
   Value<int> puzzle16{values, "puzzle16"};  // the exit is open
-  Value<int> page{values, "page", 1};       // at which the timetable lies open
 
   Value<Numbered> ansar42{values, "ansar42", {3, 5, 2, 4}, unsaved};  // the wagons of coal, ice, planks, barrels
   Wheels wheels{*this, {.answer = *ansar42, .effect = "btn7"}};
@@ -57,15 +56,13 @@ class gamecontainer19 : public Level {
     if (label != "zoom1" && label != "main3") return;
     clip("puz1.btnLeft").on(Event::press, {"page", [this] { turnPage(-1); }});
     clip("puz1.btnRight").on(Event::press, {"page", [this] { turnPage(1); }});
-    clip("puz1.pages").gotoAndStop(page);
     checkFrame();
   }
 
  private:
   void turnPage(int by) {
     sound.playsound("papersnd");
-    page = clip("puz1.pages").frame() + by;
-    clip("puz1.pages").gotoAndStop(page);
+    clip("puz1.pages").gotoAndStop(clip("puz1.pages").frame() + by);
     checkFrame();
   }
 

@@ -24,7 +24,7 @@ static const LevelSheet level21 = {
     .messages = {{4, "message.soup"}, {8, "message.stand"}},
     .cameras = GuardSheet{.safe = "main2", .thrownOutOf = {1, 2}},
     .patrol = GuardSheet{.says = {4, 9, 11}, .from = Reached{"puzzle4", 2}, .leaves = true, .earned = true},
-    .puzzle = {.wait = 500, .ends = 2500},
+    .puzzle = {.wait = 500, .ends = 2500, .chimes = PuzzleSheet::never},
     .door = {.hides = {"puz5", "main2"}},
     .sign = SignSheet{},
     .drops = {{.where = "zoom2",

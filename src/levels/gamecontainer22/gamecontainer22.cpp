@@ -75,6 +75,8 @@ class gamecontainer22 : public Level {
     scenes.script("puz3", "a2", [this] { clip("puz3.fan").gotoAndStop(1); });
     props.add(WayIn{.clip = "puz4", .progress = puzzle6, .free = once(puzzle4, 2), .sound = "boxopen", .chimes = true});
     props.add(Lever{.clip = "puz5", .progress = puzzle8, .free = once(puzzle7, 2)});
+    // He has eaten.
+    puzzle.ended = [this] { clip("puz11.man").onLabel("full", [this] { sound.playsound("arrowsnd"); }); };
   }
 
  private:

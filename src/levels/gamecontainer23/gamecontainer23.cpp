@@ -23,7 +23,7 @@ static const LevelSheet level23 = {
     .hotspots = {"zoom5", "zoom4", "zoom1", "zoom2", "zoom3"},
     .cameras = GuardSheet{.safe = "main1", .thrownOutOf = {1, 2}},
     .patrol = GuardSheet{.says = {8, 9, 11}, .leaves = true},
-    .puzzle = {.back = "main2", .wait = 600, .soundFromVersion1 = false, .entrance = 69},
+    .puzzle = {.back = "main2", .wait = 600, .soundFromVersion1 = false, .entrance = 69, .chimes = PuzzleSheet::never},
     .door = {.hides = {"main2"}},
     .tells = {{"lift", {"puzzle16"}}},
     .tip = "tip.gingerbread",

@@ -16,7 +16,7 @@ static const LevelSheet level24 = {
     .hotspots = {"doora1", "zoom4", "zoom1", "zoom3"},
     .cameras = GuardSheet{.safe = "main1", .thrownOutOf = {1}},
     .patrol = GuardSheet{.way = 21, .says = {8, 9, 10}},
-    .puzzle = {.entry = 3, .wait = 600, .soundFromVersion1 = false, .entrance = 69},
+    .puzzle = {.entry = 3, .wait = 600, .soundFromVersion1 = false, .entrance = 69, .chimes = PuzzleSheet::never},
     .door = {.opens = DoorSheet::onPress, .condition = "puzzle7", .from = 3, .wait = 0},
     .tells = {{"puz5", {"puzzle7", 3}}},
     .solutions = {{1, "zoom4"}, {3, "zoom51"}},

@@ -72,7 +72,7 @@ class gamecontainer25 : public Level {
     shows("d", plates.answer);
     props.add(Box{.clip = "puz3", .progress = puzzle4, .lock = plates, .clueSeen = once(puzzle1), .closes = 300, .chimes = true});
     props.add(WayIn{.clip = "puz4", .progress = puzzle6, .free = once(puzzle4, 2), .sound = "slide", .chimes = true});
-    props.add(Lever{.clip = "puz5", .progress = puzzle8, .free = once(puzzle7, 3), .byItself = true});
+    props.add(Lever{.clip = "puz5", .progress = puzzle8, .free = once(puzzle7, 3), .sound = {}, .byItself = true});
     puzzle.layOut = [this] { layOut(); };
   }
 

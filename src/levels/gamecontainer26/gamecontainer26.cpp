@@ -66,7 +66,7 @@ class gamecontainer26 : public Level {
     shows("t", *wanted);
     props.add(Box{.clip = "puz3", .progress = puzzle4, .lock = wheels, .clueSeen = once(puzzle1), .chimes = true});
     props.add(WayIn{.clip = "puz4", .progress = puzzle6, .free = [this] { return reached(blindsUp); }, .chimes = true});
-    props.add(Lever{.clip = "puz5", .progress = puzzle8, .free = once(puzzle7, 3), .byItself = true});
+    props.add(Lever{.clip = "puz5", .progress = puzzle8, .free = once(puzzle7, 3), .sound = {}, .byItself = true});
   }
 
  private:

@@ -19,7 +19,8 @@ Pipes::Pipes(Level& level)
                      .pause = 0,
                      .flight = 200,
                      .pick = "btn6",
-                     .swap = "Swap2"}) {
+                     .swap = "Swap2",
+                     .glow = {0x00ff00ff, 20}}) {
   level.puzzle.layOut = [this] { layOut(); };
 }
 

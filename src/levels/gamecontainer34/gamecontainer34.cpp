@@ -83,6 +83,7 @@ class gamecontainer34 : public Level {
                   .opens = 100,
                   .closes = 100});
     props.add(WayIn{.clip = "puz3", .progress = puzzle6, .free = once(puzzle4, 2), .sound = "slide", .chimes = true});
+    puzzle.ended = [this] { sound.playsound("arrowsnd"); };  // the wheels start
   }
 
  private:

@@ -89,7 +89,7 @@ class gamecontainer38 : public Level {
                   .closes = 100,
                   .chimes = true});
     props.add(WayIn{.clip = "puz4", .progress = puzzle6, .free = once(puzzle4, 2), .sound = "boxopen", .chimes = true});
-    props.add(Lever{.clip = "puz5", .progress = puzzle8, .free = once(puzzle7, 3), .byItself = true});
+    props.add(Lever{.clip = "puz5", .progress = puzzle8, .free = once(puzzle7, 3), .sound = {}, .byItself = true});
   }
 
  private:

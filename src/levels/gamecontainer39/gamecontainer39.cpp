@@ -68,7 +68,7 @@ class gamecontainer39 : public Level {
     props.add(Paper{.clip = "puz1", .progress = puzzle1});
     props.add(Box{.clip = "puz3", .progress = puzzle4, .lock = wheels, .clueSeen = once(puzzle1)});
     props.add(WayIn{.clip = "puz4", .progress = puzzle6, .free = once(puzzle4, 2), .sound = "boxopen", .chimes = true});
-    props.add(Lever{.clip = "puz5", .progress = puzzle8, .free = once(puzzle7, 3), .byItself = true});
+    props.add(Lever{.clip = "puz5", .progress = puzzle8, .free = once(puzzle7, 3), .sound = {}, .byItself = true});
     puzzle.layOut = [this] { layOut(); };
   }
 

@@ -77,6 +77,7 @@ class gamecontainer4 : public Level {
                          .angle = 22.5,
                          .time = 250,
                          .hurries = true,
+                         .glow = stage::Glow{0xff0000ff, 5},
                          .fixed = [this](int disc) { return (disc == 1) == (countz >= 1); },
                          .moved = [this] { letWaterRun(); }}};
 

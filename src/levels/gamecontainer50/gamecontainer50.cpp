@@ -109,7 +109,6 @@ class gamecontainer50 : public Level {
       return use.answers(clip("puz5"), 3);
     }
     puzzle25 = 1;
-    sound.playsound("slide");
     clip("puz5").play();
   }
 
