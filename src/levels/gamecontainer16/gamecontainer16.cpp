@@ -22,6 +22,7 @@ static const LevelSheet level16 = {
     .puzzle = {.wait = 700, .machine = MachineSheet{.waitingLoop = "mpuzanim16", .runningLoop = "gear2", .hostSound = false}},
     .door = {.hides = {"puz5", "main2"}},
     .drops = {{.where = "zoom3", .target = "puz3", .label = "a1", .variable = "puzzle4", .sound = "slide", .taken = "puzzle2"}},
+    .tells = {{"sent", {"puzzle7", 3}}},
     .fadeDown = 500,
     .tip = "tip.stamps",
 };
