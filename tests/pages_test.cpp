@@ -79,10 +79,14 @@ struct Pages : testing::TestWithParam<int> {
     player = std::make_unique<host::ScriptPlayer>(speakers, drawings, catalogue, GetParam(), "English", record);
   }
 
+  std::vector<std::string> touches;  // so far
   void act(const std::string& commands) {
     std::istringstream all(commands);
     try {
-      for (std::string command; std::getline(all, command, ';');) player->act(Command(command));
+      for (std::string command; std::getline(all, command, ';');) {
+        player->act(Command(command));
+        if (Command(command).name != "wait") touches.push_back(command);
+      }
     } catch (const host::Failure& failure) {
       ADD_FAILURE() << commands << ": " << failure.reason;
     }
@@ -167,7 +171,7 @@ struct Pages : testing::TestWithParam<int> {
                        [&](const auto& answer) { return std::regex_match(sign.name, std::regex(answer.first + "[0-9]+")); });
   }
 
-  // Sign by sign, from left to right. Each has a wheel of its own, which stands at the first one, or a key with its number.
+  // Sign by sign, from left to right. Each has a wheel of its own, or a key with its number.
   void enter(std::vector<Sign> page, const Clip& lock) {
     std::erase_if(page, [this](const Sign& sign) { return !isAnswer(sign); });
     sortAsRead(page, [](const Sign& sign) { return sign.onPage; });
@@ -176,8 +180,21 @@ struct Pages : testing::TestWithParam<int> {
     const bool hasWheels = kind == 'a' || kind == 'n';
     for (size_t k = 0; k < page.size(); ++k) {
       const std::string part = hasWheels ? parts[k]->name : kind + std::to_string(page[k].frame);
-      for (int touches = hasWheels ? page[k].frame - 1 : 1; touches > 0; --touches) act("click " + lock.name + "." + part + "; wait 200");
+      for (int touches = hasWheels ? turnsTo(page[k].frame, part.substr(1), lock) : 1; touches > 0; --touches)
+        act("click " + lock.name + "." + part + "; wait 200");
     }
+  }
+  // The last frame of a wheel looks like its first.
+  static int turnsTo(int frame, const std::string& number, const Clip& lock) {
+    const Clip* wheel = lock.find("a" + number);
+    if (!wheel) wheel = lock.find("q" + number);
+    const int all = wheel->frames() - 1;
+    return (frame - wheel->frame() + all) % all;
+  }
+
+  // What somebody has tried before: a right beginning or, with more touches than there are right ones, only the last of them.
+  void tryFirst(const std::vector<std::string>& right, size_t tries) {
+    for (size_t k = 0; k < std::min(tries, right.size()); ++k) act((tries < right.size() ? right[k] : right.back()) + "; wait 200");
   }
 };
 
@@ -192,24 +209,41 @@ TEST_P(Pages, SolveThePuzzle) {
   EXPECT_TRUE(level().puzzle.solved());
 }
 
-TEST_P(Pages, OpenTheLocks) {
-  open(nlohmann::json::object());
-  std::set<std::string> shut;
-  for (const auto& [page, where] : level().sheet.solutions)
-    if (where != level().sheet.puzzle.label) shut.insert(where);
-  for (host::WayOut way(*player); !shut.empty() && way.goOn();) {
-    const std::string where = level().scenes.label();
-    if (!shut.count(where)) continue;
-    const framework::ViewSheet& view = *level().scenes.view(where);
-    const Clip& lock = level().clip(framework::clipOf(view.number));
-    if (partsOf(lock).empty()) continue;  // its lid is on
-    shut.erase(where);
-    const std::vector<Sign> page = buy(framework::solutionPanel(view.solution));
-    if (!follow(page, lock)) enter(page, lock);
-    act("wait 3000");
-    EXPECT_FALSE(level().at(where) && level().HintCountFun1().kind == framework::Hint::solution) << where << " is still locked";
+TEST(Locks, KeepThePagesThatOlderGamesHaveBought) {
+  for (const auto& [level, bought] : {std::pair{32, "32132"}, {33, "33132"}, {35, "35132"}}) {
+    host::ScriptPlayer player(speakers, drawings, catalogue, level, "English");
+    host::WayOut way(player);
+    while (player.level->HintCountFun1().kind != framework::Hint::solution) ASSERT_TRUE(way.goOn());
+    player.host.ZSarrShownHint = {bought};
+    EXPECT_TRUE(player.level->hints.isFree(player.level->HintCountFun1())) << level;
   }
-  EXPECT_TRUE(shut.empty());
+}
+
+TEST_P(Pages, OpenTheLocksWhateverWasTriedBefore) {
+  std::map<std::string, std::vector<std::string>> right;  // by lock
+  for (size_t tried : {0, 1, 2, 5, 100}) {
+    open(nlohmann::json::object());
+    std::set<std::string> shut;
+    for (const auto& [page, where] : level().sheet.solutions)
+      if (where != level().sheet.puzzle.label) shut.insert(where);
+    for (host::WayOut way(*player); !shut.empty() && way.goOn();) {
+      const std::string where = level().scenes.label();
+      if (!shut.count(where)) continue;
+      const framework::ViewSheet& view = *level().scenes.view(where);
+      const Clip& lock = level().clip(framework::clipOf(view.number));
+      if (partsOf(lock).empty()) continue;  // its lid is on
+      shut.erase(where);
+      tryFirst(right[where], tried);
+      const std::vector<Sign> page = buy(framework::solutionPanel(view.solution));
+      touches.clear();
+      if (!follow(page, lock)) enter(page, lock);
+      if (!tried) right[where] = touches;
+      act("wait 3000");
+      EXPECT_FALSE(level().at(where) && level().HintCountFun1().kind == framework::Hint::solution)
+          << where << " is still locked after " << tried << " touches of one's own";
+    }
+    EXPECT_TRUE(shut.empty());
+  }
 }
 
 }  // namespace

@@ -301,6 +301,7 @@ void Hints::openPanel(int page) {
 void Hints::showSolution() {
   for (const auto& [page, where] : sheet().solutions)
     if (at(where)) openPanel(page);
+  level.props.pageRead();
   if (at(sheet().puzzle.label)) level.puzzle.hintBought();
 }
 

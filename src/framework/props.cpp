@@ -63,6 +63,11 @@ void Props::leave(int view) const {
     if (task.view == view && task.fallsBack) task.fallsBack();
 }
 
+void Props::pageRead() const {
+  for (const Task& task : tasks)
+    if (task.lock && at(hotspotOf(task.view))) task.lock->pageRead();
+}
+
 static std::function<void()> fall(Value<int>& progress, int half) {
   return [&progress, half] {
     if (progress == half) progress = half - 1;
@@ -143,7 +148,7 @@ static std::string labelOf(const Box& box, int step) { return "a" + std::to_stri
 void Props::add(const Box& box) {
   const std::string shut = labelOf(box, 0), lock = labelOf(box, 1), open = labelOf(box, 2);
   box.lock.locks(box.clip, [this, box] { this->open(box); });
-  Task task{.done = [box] { return box.progress >= openValue(box); }, .ready = box.clueSeen};
+  Task task{.done = [box] { return box.progress >= openValue(box); }, .ready = box.clueSeen, .lock = &box.lock};
   if (box.shut && !box.needsItem) task.fallsBack = fall(box.progress, 1);
   knows(box.clip, task);
   if (box.shut > 1)

@@ -126,12 +126,14 @@ class Props : public Unit {
   bool ready(const ViewSheet&) const;  // whatever its lock asks for has been seen
   bool nothingLeftIn(const std::string& room) const;
   void leave(int view) const;          // half-way
+  void pageRead() const;               // of the lock in the open close-up
 
  private:
   struct Task {
     std::function<bool()> done;
     std::function<void()> fallsBack = {};
     std::function<bool()> ready = {};
+    Lock* lock = nullptr;
     int view = 0;
   };
   std::vector<Task> tasks;

@@ -19,14 +19,14 @@ static Numbered numbersIn(const std::string& names) {
 ButtonOrder::ButtonOrder(Level& level, ButtonsSheet sheet) : Lock(level, numbersIn(sheet.answer)), row(std::move(sheet)) {}
 
 void ButtonOrder::arm(bool alive) {
-  allUp();
+  allUp(0);
   for (int k = 1; alive && k <= row.count; ++k) button(k).on(Event::press, {touch, [this, k] { press(k); }});
 }
 
-void ButtonOrder::allUp() {
+void ButtonOrder::allUp(int presses) {
   row.entered = std::string();
   comeUp();
-  if (row.shows) row.shows(0);
+  if (row.shows) row.shows(presses);
 }
 
 void ButtonOrder::comeUp() {
@@ -61,7 +61,7 @@ void ButtonOrder::wrong() {
   row.entered = std::string();
   const int held = level.input.hold();
   after(row.wrongTime, [this, held] {
-    allUp();
+    allUp(spoilt);
     level.input.release(held);
   });
 }

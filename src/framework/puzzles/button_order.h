@@ -13,7 +13,7 @@ struct ButtonsSheet {
   double pressTime = 0;                  // how long a right one shows
   bool springsBack = false;              // a right button comes up again after that time; others take no second press
   std::optional<stage::Glow> glow = {}, wrongGlow = {};
-  std::function<void(int presses)> shows = {};  // lamps, a needle: after each right press; 0: from the beginning again
+  std::function<void(int presses)> shows = {};  // lamps, a needle: so many were right; `spoilt`: the last one was wrong
 };
 
 // A lock that opens when its buttons are pressed in the right order: `answer` has their numbers. One wrong press, and all
@@ -24,11 +24,12 @@ class ButtonOrder : public Lock {
   void arm(bool alive) override;
   void keepAnswer() override;
   void needs(const Proofreader&) const override;
+  static constexpr int spoilt = -1;
 
  private:
   Clip& button(int k) const { return part("q" + std::to_string(k)); }
   void press(int k);
-  void allUp();
+  void allUp(int presses);
   void comeUp();                         // the buttons alone: what was pressed still counts
   void wrong();
   void solved();

@@ -1,5 +1,7 @@
 #include "framework/puzzles/keypad.h"
 
+#include <algorithm>
+
 #include "framework/level.h"
 #include "framework/proofread.h"
 #include "framework/puzzles/pressed.h"
@@ -9,33 +11,36 @@ namespace framework {
 static constexpr const char* touch = "key";
 
 void Keypad::arm(bool alive) {
-  type({});
+  clear();
   if (!alive) return;
   for (int key = 1; key <= pad.keys; ++key)
     part("i" + std::to_string(key)).on(Event::press, {touch, [this, key] { press(key); }});
   part("clr").on(Event::press, {touch, [this] {
                                   level.sound.playsound(pad.clear);
                                   showPressed(level, part("clr"));
-                                  type({});
+                                  clear();
                                 }});
 }
 
-void Keypad::type(Numbered keys) {
-  typed = std::move(keys);
+void Keypad::clear() {
+  typed.clear();
+  show(typed);
+}
+
+void Keypad::show(const Numbered& keys) {
   std::string shown;
-  for (int key : typed) shown += key == 11 ? '/' : char('0' + key % 10);
+  for (int key : keys) shown += key == 11 ? '/' : char('0' + key % 10);
   part("txt").write(shown);
 }
 
 void Keypad::press(int key) {
   level.sound.playsound(pad.press);
   showPressed(level, part("i" + std::to_string(key)));
-  const bool full = typed.size() == answer.size();
-  Numbered keys = full ? Numbered() : typed;
-  keys.push_back(key);
-  type(std::move(keys));
-  if (typed == answer) return host().extrasdSoundFun(), open();
-  if (typed.size() == answer.size()) stage().refuse(part("txt"));
+  typed.push_back(key);
+  const Numbered last(typed.end() - long(std::min(typed.size(), answer.size())), typed.end());
+  show(last);
+  if (last == answer) return host().extrasdSoundFun(), open();
+  if (typed.size() % answer.size() == 0) stage().refuse(part("txt"));
 }
 
 void Keypad::needs(const Proofreader& reader) const {

@@ -10,20 +10,21 @@ struct KeypadSheet {
   std::string press = "click", clear = "click";
 };
 
-// A lock that opens as soon as the right number stands in its display `txt`. A wrong one shakes once it is as long, and the
-// next key begins anew; so does `clr`.
+// A lock that opens as soon as the right number has been typed, whatever came before it: the display `txt` shows the last
+// digits. It shakes each time that as many new ones were wrong; `clr` empties it.
 class Keypad : public Lock {
  public:
   Keypad(Level& level, KeypadSheet sheet) : Lock(level, sheet.answer), pad(std::move(sheet)) {}
   void arm(bool alive) override;
-  void keepAnswer() override { type(answer); }
+  void keepAnswer() override { show(answer); }
   void needs(const Proofreader&) const override;
 
  private:
   void press(int key);
-  void type(Numbered keys);
+  void clear();
+  void show(const Numbered& keys);
   const KeypadSheet pad;
-  Numbered typed;
+  Numbered typed;                             // since it was empty
 };
 
 }  // namespace framework

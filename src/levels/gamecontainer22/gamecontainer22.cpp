@@ -72,7 +72,6 @@ class gamecontainer22 : public Level {
     shows("d", spices.answer);
     shows("s", *stains);
     props.add(Box{.clip = "puz3", .progress = puzzle4, .lock = spices, .clueSeen = once(puzzle1), .closes = 100});
-    scenes.script("puz3", "a2", [this] { clip("puz3.fan").gotoAndStop(1); });
     props.add(WayIn{.clip = "puz4", .progress = puzzle6, .free = once(puzzle4, 2), .sound = "boxopen", .chimes = true});
     props.add(Lever{.clip = "puz5", .progress = puzzle8, .free = once(puzzle7, 2)});
     // He has eaten.
@@ -82,8 +81,8 @@ class gamecontainer22 : public Level {
  private:
   // One blade more glows with each right spice; after a wrong one a noodle hangs in it.
   void turnFan(int presses) {
-    static constexpr int frames[] = {11, 5, 10, 15, 21};
-    stage.glide(clip("puz3.fan"), frames[presses]);
+    static constexpr int frames[] = {1, 5, 10, 15, 21};
+    stage.glide(clip("puz3.fan"), presses == ButtonOrder::spoilt ? 11 : frames[presses]);
   }
 };
 
