@@ -586,17 +586,31 @@ TEST(Walkthrough, ShowsWhatEachTouchDoesAndReachesItsEnd) {
       const stage::Clip &hand = *game.find("walkthrough.hand"), &play = *game.find("walkthrough.play");
       const auto film = game.find("film")->film;
       EXPECT_EQ(play.frame(), 1) << "nothing to show: a film begins with the first chapter";
-      double released = film->clock.now(), seen = 1000;
+      double released = film->clock.now(), seen = 1000, points = 1000, late = 0;
+      double came = 0, pressed = 0, pressedThere = 0;  // when the hand did: for whoever watches, and in the film
+      stage::Point at;
       for (int ticks = 0; ticks < 6000 && play.frame() == 1; ++ticks) {
         const bool down = hand.frame() == 2;
         game.stage.advance(stage::Clock::tick);
-        if (down && hand.frame() == 1) released = film->clock.now();
-        if (!down && hand.frame() == 2) seen = std::min(seen, film->clock.now() - released);
+        const double now = game.stage.clock.now(), there = film->clock.now();
+        if (std::hypot(hand.x - at.x, hand.y - at.y) > .01) came = now, at = {hand.x, hand.y};
+        if (!down && hand.frame() == 2) {
+          seen = std::min(seen, there - released), points = std::min(points, now - came);
+          pressed = now, pressedThere = there;
+        }
+        if (down && hand.frame() == 1) {
+          const double held = there - pressedThere;
+          if (held > 1 && came <= pressed) late = std::max(late, now - pressed - held);
+          released = there;
+        }
       }
       EXPECT_GE(seen, 300);
+      EXPECT_GE(points, 150) << "what is touched may be gone at once";
+      EXPECT_LT(late, 100) << "who holds as long as the hand does holds too long";
       EXPECT_EQ(play.frame(), 2) << "it never ends";
       const std::string end = film->find("gameMc")->label();
       EXPECT_TRUE(whole ? end == "cong" : end.starts_with("main")) << end;
+      EXPECT_FALSE(whole && film->find("mcGameCong")->anythingPlays()) << "it ends too soon";
     }
 }
 

@@ -8,7 +8,7 @@
 
 namespace host {
 
-static constexpr double glide = 450, touch = 130, look = 330;  // milliseconds
+static constexpr double glide = 450, aim = 200, touch = 130, look = 330;  // milliseconds
 
 // ---------------------------------------------------------------- the film
 
@@ -54,6 +54,7 @@ void Walkthrough::load() {
   script.clear(), moves.clear();
   lineNumber = 0, changed = 0;
   for (std::string line; std::getline(in, line);) script.push_back(line);
+  script.push_back("wait 4000");  // until the last confetti is down
   for (; !script.empty() && !script.front().starts_with("chapter"); script.pop_front(), ++lineNumber)
     for (const Move& move : movesOf(Command(script.front()))) player->make(move);
   const framework::PuzzleView& view = player->level->puzzle;
@@ -121,22 +122,22 @@ void Walkthrough::pass(double ms) {
   const bool isThere = std::hypot(hand().x - move->place.x, hand().y - move->place.y) < 1;
   if (move->kind == Move::press && !isThere) {
     shell.stage.tween(hand(), {.x = move->place.x, .y = move->place.y}, glide, stage::Ease::inOut, running);
-    busy = start + glide;
+    busy = start + glide + aim;  // what it points at may be gone with the touch
     return;
   }
   hand().x = move->place.x, hand().y = move->place.y;
   hand().gotoAndStop(move->kind == Move::release ? 1 : 2);
-  if (move->kind == Move::press) busy = start + touch;
   make();
+  if (!moves.empty() && moves.front().kind == Move::release) busy = start + touch;  // held for no time, and yet seen
 }
 
 // So much of the wait that comes next.
 void Walkthrough::wait(double ms) {
   constexpr double hair = 1e-3;  // rounding must not cut it short
   const double left = moves.front().ms - ms;
-  moves.front().ms = std::min(ms, moves.front().ms + hair);
+  moves.front().ms = left > hair ? ms : moves.front().ms + hair;
   make();
-  if (left > -hair) moves.push_front({Move::wait, {}, left});
+  if (left > hair) moves.push_front({Move::wait, {}, left});
 }
 
 // ---------------------------------------------------------------- its buttons

@@ -1,6 +1,5 @@
 #include "levels/gamecontainer19/shunting.h"
 
-#include <algorithm>
 #include <cmath>
 #include <utility>
 
@@ -11,13 +10,12 @@ namespace levels {
 static constexpr int ice = 1, coal = 2, nothing = 3;
 static constexpr int points = 8, siding = 16;            // the siding hangs from the middle of the track
 static constexpr int coalEnds = 4, iceBegins = 12;       // sorted
-static constexpr double rolls = 250;                     // however far
 static constexpr double pushes = 80;                     // one place
 static constexpr stage::Glow chosen{0x00ffffff, 10};
 static const Numbered start = {ice, ice, ice, ice, nothing, nothing, nothing, nothing, nothing, nothing, nothing, coal, coal, coal, coal, nothing};
 static const Numbered goal = {coal, coal, coal, coal, nothing, nothing, nothing, nothing, nothing, nothing, nothing, ice, ice, ice, ice, nothing};
 
-Shunting::Shunting(Level& level) : Unit(level), places(level, level.sheet.puzzle.clip, "n", rolls) {
+Shunting::Shunting(Level& level) : Unit(level), places(level, level.sheet.puzzle.clip, "n", pushes) {
   level.puzzle.layOut = [this] { layOut(); };
   level.puzzle.putRight = [this] {
     halt();
@@ -57,32 +55,19 @@ void Shunting::fun2(int place) {
   if (!isFree(place)) return pick(place);
   const int from = picked;
   pick(0);
-  if (reaches(from, place)) send(from, place);
-  else stage().refuse(places.at(from));
+  if (!reaches(from, place)) return stage().refuse(places.at(from));
+  take(from);
+  bound = place;
+  follow();
 }
 
-static std::vector<int> between(int from, int to) {
-  std::vector<int> passed;
-  for (int k = std::min(from, to) + 1; k < std::max(from, to); ++k) passed.push_back(k);
-  if (from > to) std::reverse(passed.begin(), passed.end());
-  return passed;
-}
-
-// Into the siding and out of it the way leads to the points, and no further.
-static bool shunts(int from, int to) { return from == siding || to == siding; }
-
+// Whatever it pushes ahead of it needs room there.
 bool Shunting::reaches(int from, int to) const {
-  if (!isFree(to)) return false;
-  if (shunts(from, to)) return from == points || to == points;
-  const std::vector<int> over = between(from, to);
-  return std::all_of(over.begin(), over.end(), [this](int k) { return isFree(k); });
-}
-
-void Shunting::send(int from, int to) {
-  level.sound.playsound("Swap4");
-  places.travel({{from, to, shunts(from, to) ? std::vector<int>() : between(from, to)}}, nothing, {});
-  if (from == siding) learn();
-  if (places.all() == goal) level.puzzle.solve();
+  if (!isFree(to) || (from == siding && !isFree(points))) return false;
+  const int begin = from == siding ? points : from, end = to == siding ? points : to, ahead = end < begin ? -1 : 1;
+  int room = 0;
+  for (int k = begin + ahead; k > 0 && k < siding; k += ahead) room += isFree(k);
+  return room >= std::abs(end - begin);
 }
 
 // ---------------------------------------------------------------- the finger
@@ -126,6 +111,9 @@ void Shunting::follow() {
 }
 
 int Shunting::wanted() const { return bound ? bound : underFinger(); }
+
+// Into the siding and out of it, where only one fits.
+static bool shunts(int from, int to) { return from == siding || to == siding; }
 
 bool Shunting::push() {
   if (led == wanted()) return false;
@@ -201,7 +189,6 @@ void Shunting::arrive() {
   land();
   while (led && !level.puzzle.solved() && goOn()) land();
   halt();
-  places.land();
 }
 
 void Shunting::halt() {

@@ -4,9 +4,10 @@
 namespace levels {
 
 // One track of fifteen places, from the furnace to the ice cellar, and a siding that holds one wagon. Four wagons of ice
-// and four of coal stand at the wrong ends. Touched, a wagon rolls to a place that is touched next, past no other; led by
-// a finger it pushes ahead of it whatever stands there. Once the player has parked a wagon, let the others pass and brought it
-// out again, the yard does the rest of that by itself whenever the next one is parked, and in the end everybody rolls home.
+// and four of coal stand at the wrong ends. A wagon rolls where a finger leads it, or, once touched, to a place that is
+// touched next, and pushes ahead of it whatever stands there. Once the player has parked a wagon, let the others pass and
+// brought it out again, the yard does the rest of that by itself whenever the next one is parked, and in the end everybody
+// rolls home.
 class Shunting : public Unit {
  public:
   explicit Shunting(Level&);
@@ -15,8 +16,7 @@ class Shunting : public Unit {
  private:
   void fun2(int place);                     // a place is touched
   void pick(int place);
-  void send(int from, int to);
-  bool reaches(int from, int to) const;     // without a push
+  bool reaches(int from, int to) const;
   bool isFree(int place) const;
 
   void take(int place);                     // the finger rests on this wagon
@@ -42,7 +42,7 @@ class Shunting : public Unit {
   Places places;
   int picked = 0;                           // 0: none
   int led = 0;                              // the wagon that goes where the finger leads it
-  int bound = 0;                            // unless it goes there by itself
+  int bound = 0;                            // unless it goes there by itself, or was sent
   bool understood = false;                  // the player has brought a wagon through
   bool alone = false;                       // the yard works by itself
   bool stuck = false;                       // something is in its way
