@@ -3,6 +3,7 @@
 
 #include <arpa/inet.h>
 #include <gtest/gtest.h>
+#include <sqlite3.h>
 #include <sys/socket.h>
 
 #include <functional>
@@ -130,6 +131,66 @@ struct Device {
   std::unique_ptr<Cloud> cloud;
 };
 
+// One that also has a saved game of its own, which is opened, closed and killed.
+struct SavingDevice {
+  explicit SavingDevice(Database& database) : database(database) {
+    folder.write("google-services.json", database.configuration());
+    open();
+    join();
+  }
+  struct Run {
+    explicit Run(const SavingDevice& on)
+        : store(player, on.folder.path), cloud(on.folder.path, {.signIn = on.database.address()}) {
+      player.cloudCopy = true;
+    }
+    Player player;
+    Store store;
+    Cloud cloud;
+  };
+  void open() { run = std::make_unique<Run>(*this); }
+  void close() {
+    run->store.finish();
+    run->cloud.remember();
+    run.reset();
+  }
+  void gets(int coins) { run->player.TotalHintCount += coins; }
+  void send() {
+    run->cloud.copy(run->player);
+    run->cloud.finish();
+  }
+  void join() {
+    send();
+    run->cloud.bringIn(run->player);
+  }
+  // The database has heard of it, the device's own file hasn't.
+  void getsAndIsKilled(int coins) {
+    run->store.finish();
+    const Folder before;
+    std::filesystem::copy(folder.path, before.path, std::filesystem::copy_options::recursive);
+    gets(coins);
+    send();
+    run.reset();
+    std::filesystem::remove_all(folder.path);
+    std::filesystem::copy(before.path, folder.path, std::filesystem::copy_options::recursive);
+    open();
+  }
+  // An older version knows only the purse.
+  void getsInAnOlderVersion(int coins) {
+    close();
+    sqlite3* file = nullptr;
+    sqlite3_open((folder.path / "saved.sqlite").c_str(), &file);
+    const std::string value = "CAST(value + " + std::to_string(coins) + " AS INTEGER)";
+    const std::string change = "UPDATE saved SET value = " + value + " WHERE name = 'TotalHintCount'";
+    EXPECT_EQ(sqlite3_exec(file, change.c_str(), nullptr, nullptr, nullptr), SQLITE_OK);
+    sqlite3_close(file);
+    open();
+    EXPECT_FALSE(run->store.wasDamaged());
+  }
+  Database& database;
+  Folder folder;
+  std::unique_ptr<Run> run;
+};
+
 // The whole game, with all that stands around its levels.
 struct Game {
   explicit Game(const Folder& folder) : shell(stage, folder.path) { shell.cloudCopy = true; }
@@ -198,21 +259,81 @@ TEST(Cloud, ANewPhoneGoesOnWhereTheOldOneStopped) {
   EXPECT_EQ(phone.player.TotalHintCount, 200);
 }
 
-TEST(Cloud, WhatADeviceBeginsWithIsNoChoice) {
+TEST(Cloud, EveryCoinCountsOnceHoweverGamesAreJoined) {
+  struct Two {
+    std::string joins;  // in between: p for the phone, t for the tablet
+    Database database;
+    SavingDevice phone{database}, tablet{database};
+    void join() { join(joins); }
+    void join(const std::string& who) {
+      for (const char device : who) (device == 'p' ? phone : tablet).join();
+    }
+  };
+  const struct {
+    const char* what;
+    int change;
+    void (*happens)(Two& on);
+  } cases[] = {
+      {"both earn", 174, [](Two& on) { on.phone.gets(50), on.join(), on.tablet.gets(124); }},
+      {"both buy, one earns", -75, [](Two& on) { on.phone.gets(-100), on.join(), on.tablet.gets(-25), on.phone.gets(50); }},
+      {"killed after a gain", 174, [](Two& on) { on.phone.getsAndIsKilled(50), on.join(), on.phone.gets(124); }},
+      {"killed after a purchase", -50, [](Two& on) { on.phone.getsAndIsKilled(-100), on.join(), on.phone.gets(50); }},
+      {"a slow database", 35,
+       [](Two& on) { on.phone.gets(50), on.phone.send(), on.phone.gets(10), on.join(), on.tablet.gets(-25); }},
+      {"a database restored", 174,
+       [](Two& on) {
+         const json old = on.database.content();
+         on.phone.gets(50), on.join("pt"), on.database.hold(old), on.join(), on.tablet.gets(124);
+       }},
+      {"two games open on one device", -50,
+       [](Two& on) {
+         SavingDevice::Run other(on.phone);
+         on.phone.gets(-100), on.join();
+         other.player.TotalHintCount += 50;
+       }},
+      {"an older version in between", 174,
+       [](Two& on) { on.phone.gets(20), on.join(), on.phone.getsInAnOlderVersion(30), on.join(), on.tablet.gets(124); }},
+  };
+  for (auto& [what, change, happens] : cases)
+    for (const char* joins : {"", "p", "tp"}) {
+      Two on{.joins = joins, .database = {}};
+      happens(on);
+      on.join();
+      for (SavingDevice* device : {&on.phone, &on.tablet}) device->close(), device->open();
+      on.join("ptp");
+      for (const SavingDevice* device : {&on.phone, &on.tablet})
+        EXPECT_EQ(device->run->player.TotalHintCount, startCoins + change) << what << ", joined " << joins;
+    }
+}
+
+// Both have spent the same coins. Whoever earns some then has them.
+TEST(Cloud, APurseIsNeverBelowNothing) {
   Database database;
-  Device phone(database), tablet(database);
-  phone.player.Language = tablet.player.Language = stage::systemLanguage();
-  phone.copy();
-  EXPECT_FALSE(database.content().contains("Language"));
+  SavingDevice phone(database), tablet(database);
+  phone.gets(-200), tablet.gets(-100);
+  phone.join(), tablet.join(), phone.join();
+  for (const SavingDevice* device : {&phone, &tablet}) EXPECT_EQ(device->run->player.TotalHintCount, 0);
+  phone.gets(50);
+  phone.join(), tablet.join(), phone.join();
+  for (const SavingDevice* device : {&phone, &tablet}) EXPECT_EQ(device->run->player.TotalHintCount, 50);
+}
+
+TEST(Cloud, OnlyANewGameTakesOverLanguageAndSwitches) {
+  Database database;
+  Device phone(database), tablet(database), old(database);
+  for (Device* device : {&phone, &tablet, &old}) device->player.Language = stage::systemLanguage();
+  old.player.results[1] = {4000, 480};
   phone.player.Language = "Hindi", phone.player.bgsoundon = false;
-  phone.copy(), tablet.copy(), phone.copy();
-  for (const Device* device : {&phone, &tablet}) {
-    EXPECT_EQ(device->player.Language, "Hindi");
-    EXPECT_FALSE(device->player.bgsoundon);
-  }
-  tablet.player.bgsoundon = true;  // now somebody has chosen it
-  tablet.copy(), phone.copy();
-  EXPECT_TRUE(phone.player.bgsoundon);
+  phone.copy(), tablet.copy(), old.copy();
+  EXPECT_EQ(tablet.player.Language, "Hindi");
+  EXPECT_FALSE(tablet.player.bgsoundon);
+  EXPECT_EQ(old.player.Language, stage::systemLanguage()) << "somebody has played in it";
+  EXPECT_TRUE(old.player.bgsoundon);
+  tablet.player.Language = "Greek", tablet.player.bgsoundon = true;
+  tablet.copy(), phone.copy(), tablet.copy();
+  EXPECT_EQ(phone.player.Language, "Hindi");
+  EXPECT_FALSE(phone.player.bgsoundon);
+  EXPECT_EQ(tablet.player.Language, "Greek");
 }
 
 TEST(Cloud, AnotherPhoneGoesOnInTheMiddleOfALevel) {
@@ -250,12 +371,13 @@ TEST(Cloud, HoldsWhatTheDeviceHasLost) {
       Shell& shell = game.shell;
       for (int level = 1; level <= levels; ++level) shell.results[level] = {4000, 480};
       shell.TotalHintCount += levels;
+      if (levels) shell.Language = "Czech";
       shell.cloud.copy(shell);
       for (int i = 0; i < 1000 && shell.cloud.state() != Cloud::resting; ++i) std::this_thread::sleep_for(10ms);
       shell.start();
       game.stage.advance(1);
       shell.finish();
-      return std::pair(shell.results.size(), shell.TotalHintCount);
+      return std::tuple(shell.results.size(), shell.TotalHintCount, shell.Language);
     };
     play(30);
     std::filesystem::rename(copy, oldCopy);
@@ -277,7 +399,7 @@ TEST(Cloud, HarmfulContentsAreReplaced) {
   Device phone(database);
   phone.player.Game[2] = std::make_shared<json>(json{{"saved", "saved"}});
   phone.copy();
-  EXPECT_EQ(database.content(), json(chosen(phone.player, {})));
+  EXPECT_EQ(database.content(), json(saved(phone.player)));
   EXPECT_TRUE(phone.player.SarrShownHint.empty());
 }
 

@@ -69,6 +69,12 @@ void playForDays(const fs::path& folder) {
   }
 }
 
+Saved game(int coins, const std::string& earned = "") {
+  Saved all = {{"TotalHintCount", std::to_string(coins)}};
+  if (!earned.empty()) all.insert({{"earned", earned}, {"spent", "[]"}});
+  return all;
+}
+
 void play(Player& player, int coins) {
   player.TotalHintCount = coins;
   player.Game[15] =
@@ -88,13 +94,15 @@ TEST(Store, KeepsEverythingAPlayerOwns) {
   player.sharedobj3["GameEnterlevel"] = true;
   player.results = {{1, {4480, 12}}, {2, {2000, 900}}};
   player.gadgetsLeft = {{1, 3}};
+  const Saved all = saved(player);
   {
     Player fresh;
     Store store(fresh, folder.path);
     EXPECT_TRUE(store.isFirstStart());
     fresh = player;
   }
-  EXPECT_EQ(saved(stored(folder.path)), saved(player));
+  Player again = stored(folder.path);
+  EXPECT_EQ(saved(again), all);
 }
 
 // A player whose game is killed at any moment finds all that was kept, and coins and level always belong together.
@@ -319,7 +327,7 @@ TEST(Store, WhereNothingCanBeWrittenThePlayerIsTold) {
 
 TEST(Store, NonsenseIsLeftOut) {
   const std::map<std::string, std::vector<std::string>> nonsense = {
-      {"TotalHintCount", {"-5", "1e300", "\"many\"", "[", "", "null"}},
+      {"TotalHintCount", {"1e300", "\"many\"", "[", "", "null"}},
       {"Language", {"\"Klingon\"", "7", "{}"}},
       {"SarrShownHint", {"7", "[1,2]", "{\"a\":1}"}},
       {"Arr_isRewardGet", {"[1e99]", "[\"x\"]"}},
@@ -335,7 +343,6 @@ TEST(Store, NonsenseIsLeftOut) {
       Player player, fresh;
       load(player, {{name, text}, {"bgsoundon", "false"}});
       fresh.bgsoundon = false;
-      if (text == "-5") fresh.TotalHintCount = 0;
       EXPECT_EQ(saved(player), saved(fresh)) << name << " " << text;
     }
 }
@@ -365,17 +372,13 @@ TEST(Store, TwoGamesAtOnceKeepWhatBothDid) {
 
 TEST(Saved, TwoDevicesNeverLoseProgress) {
   const Saved before = {
-      {"Game15", R"({"puzzle1":1})"}, {"TotalHintCount", "240"}, {"ZSarrShownHint", "[]"}, {"results", "[[1,[3000,700]]]"}};
+      {"Game15", R"({"puzzle1":1})"}, {"ZSarrShownHint", "[]"}, {"results", "[[1,[3000,700]]]"}};
   struct {
     const char *name, *mine, *theirs, *kept;
   } cases[] = {
       {"Game15", R"({"puzzle1":1})", R"({})", R"({})"},  // lost there: starts anew
       {"Game15", R"({"puzzle1":1,"puzzle4":2})", R"({"puzzle1":1})", R"({"puzzle1":1,"puzzle4":2})"},
       {"Game15", R"({"puzzle4":1,"puzzle13":400})", R"({"puzzle4":2,"puzzle5":3})", R"({"puzzle4":2,"puzzle5":3})"},
-      {"TotalHintCount", "215", "240", "215"},
-      {"TotalHintCount", "215", "300", "300.0"},
-      {"TotalHintCount", "315", "290", "365.0"},  // earned on both
-      {"TotalHintCount", "290", "290", "340.0"},
       {"ZSarrShownHint", R"(["151"])", R"(["152"])", R"(["151","152"])"},
       {"results", "[[1,[4000,480]]]", "[[1,[3500,600]],[2,[2000,900]]]", "[[1,[4000,480]],[2,[2000,900]]]"},
       {"results", "[]", "[[1,[3000,700]]]", "[[1,[3000,700]]]"},  // lost here: comes back
@@ -384,4 +387,26 @@ TEST(Saved, TwoDevicesNeverLoseProgress) {
   for (auto& c : cases)
     EXPECT_EQ(merged(before, {{c.name, c.mine}}, {{c.name, c.theirs}}), (Saved{{c.name, c.kept}})) << c.name << " " << c.mine;
   EXPECT_EQ(merged({}, {{"a", "1"}}, {{"b", "2"}}), (Saved{{"a", "1"}, {"b", "2"}}));
+}
+
+// Older versions write only the purse, and take over another device's without its accounts.
+TEST(Saved, WhatOlderVersionsDidToThePurseCountsOnce) {
+  const struct {
+    const char* what;
+    Saved before, mine, theirs;
+    int purse;
+  } cases[] = {
+      {"in step, then one counts", game(300), game(300, "[]"), game(350, "[[1,50]]"), 350},
+      {"took over what the other counted", game(350), game(355, "[[2,5]]"), game(350, "[[1,50]]"), 355},
+      {"and earned some alone", game(350), game(365, "[[2,5]]"), game(350, "[[1,50]]"), 365},
+      {"spent some between two newer ones", game(290, "[[1,50]]"), game(265, "[[1,50]]"), game(390, "[[1,50],[2,100]]"), 365},
+      {"a new game finds an older one's copy", game(240, "[]"), game(240, "[]"), game(100), 100},
+      {"an older one's copy comes back", game(375, "[[1,75]]"), game(375, "[[1,75]]"), game(100), 375},
+      {"accounts that can't be read", game(375, "[[1,75]]"), game(375, "[[1,75]]"), game(375, "[[1,7"), 375},
+  };
+  for (auto& [what, before, mine, theirs, coins] : cases) {
+    Player player;
+    load(player, merged(before, mine, theirs));
+    EXPECT_EQ(player.TotalHintCount, coins) << what;
+  }
 }

@@ -51,6 +51,12 @@ struct Player {
   std::map<int, Result> results;        // the best of every level won
   std::map<int, int> gadgetsLeft;       // by gadget number
   bool cloudCopy = false;               // the player has agreed to it
+
+  // --- all coins ever earned and spent. Each time a game is opened it has an account of its own, so none is ever written
+  // by two devices, or again by a game that was killed or restored.
+  std::map<int, int> earned, spent;  // by account
+  int account = 0;                   // 0: not yet needed
+  double purse = startCoins;         // what they leave; below 0 if two devices have spent the same coins
 };
 
 class Host : public Player {

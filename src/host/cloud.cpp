@@ -5,6 +5,7 @@
 #include <fstream>
 #include <regex>
 
+#include "stage/languages.h"
 #include "stage/report.h"
 
 // No message here ever holds an address or what the database answered: the player's keys are in them.
@@ -33,15 +34,24 @@ static Saved texts(const json& from) {
 
 // ---------------------------------------------------------------- the game's side
 
+static Saved beginning() {
+  Player player;
+  player.Language = stage::systemLanguage();
+  player.cloudCopy = true;
+  return saved(player);
+}
+
 Cloud::Cloud(std::filesystem::path where, Service given)
     : folder(std::move(where)),
       memory(folder / "cloud.json"),
+      fresh(beginning()),
       service(std::move(given)),
       delivery([this](const Saved& game) { return deliver(game); }, service.pause, longestPause) {
   readConfiguration();
   if (!isSetUp()) return;
   const json known = readJson(memory);
   if (known.is_object() && known.value("database", json()) == database) common = texts(known.value("common", json()));
+  common.insert(fresh.begin(), fresh.end());
   curl_global_init(CURL_GLOBAL_DEFAULT);
 }
 
@@ -62,13 +72,13 @@ void Cloud::readConfiguration() {
   key = text("/client/0/api_key/0/current_key");
 }
 
-void Cloud::copy(const Player& player) {
+void Cloud::copy(Player& player) {
   if (!isSetUp()) return;
-  std::unique_lock hold(lock);
-  agreed = player.cloudCopy;
-  Saved game = agreed ? chosen(player, common) : Saved();
-  hold.unlock();
-  delivery.send(std::move(game));
+  {
+    std::lock_guard hold(lock);
+    agreed = player.cloudCopy;
+  }
+  delivery.send(player.cloudCopy ? saved(player) : Saved());
 }
 
 void Cloud::finish() { delivery.finish(std::chrono::seconds(2)); }
@@ -76,7 +86,10 @@ void Cloud::finish() { delivery.finish(std::chrono::seconds(2)); }
 void Cloud::bringIn(Player& player) {
   std::lock_guard hold(lock);
   if (news.empty()) return;
-  load(player, merged(sent, chosen(player, common), news));
+  const Saved mine = saved(player);
+  if (mine != fresh)
+    for (const char* own : {"Language", "bgsoundon", "effctsound"}) news[own] = mine.at(own);
+  load(player, merged(sent, mine, news));
   common = std::exchange(news, {});
 }
 
@@ -88,12 +101,12 @@ Cloud::State Cloud::state() const {
 
 void Cloud::remember() const {
   std::lock_guard hold(lock);
-  if (!common.empty()) std::ofstream(memory) << json{{"database", database}, {"common", common}};
+  if (common != fresh) std::ofstream(memory) << json{{"database", database}, {"common", common}};
 }
 
 void Cloud::forget() {
   std::lock_guard hold(lock);
-  common.clear();
+  common = fresh;
   std::error_code ignored;
   std::filesystem::remove(memory, ignored);
 }
@@ -127,8 +140,7 @@ Saved Cloud::exchange(const Saved& before, const Saved& game) {
     const Reply found = ask("GET", address, "", {"X-Firebase-ETag: true"});
     const json content = json::parse(found.body, nullptr, false);
     if (content.is_discarded()) break;
-    // After a crash, `before` is older than what this device last sent: its coins mustn't come back to it as somebody else's.
-    const Saved theirs = texts(content), all = merged(before, game, theirs, false);
+    const Saved theirs = texts(content), all = merged(before, game, theirs);
     if (all == theirs || ask("PUT", address, json(all).dump(), {"if-match: " + found.version}).status == ok) return all;
   }
   throw Failure{unreachable};

@@ -19,9 +19,11 @@ class Cloud {
   Cloud(std::filesystem::path folder, Service);
 
   bool isSetUp() const { return !database.empty(); }
-  void copy(const Player&);  // at the start, and whenever something worth it has happened
+  void copy(Player&);        // at the start, and whenever something worth it has happened
   void finish();             // waits a moment for what is under way: the player leaves
-  void bringIn(Player&);     // what the player did on other devices; only while no level runs
+  // What the player did on other devices; only while no level runs. The language and the switches are each device's own:
+  // only a game in which nothing has happened yet takes them over.
+  void bringIn(Player&);
 
   // What this device and the database have in common tells next time who has changed what. So it must never be newer
   // than the saved game.
@@ -47,6 +49,7 @@ class Cloud {
   Reply ask(const char* method, const std::string& address, const std::string& body, const std::vector<std::string>& headers);
 
   const std::filesystem::path folder, memory;
+  const Saved fresh;  // how every game begins here
   const Service service;
   std::string database, key, token;
 

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <optional>
+#include <random>
 #include <set>
 
 #include "stage/languages.h"
@@ -19,7 +20,9 @@ static void eachPart(Part part) {
   part("Language", &Player::Language, changes);
   part("bgsoundon", &Player::bgsoundon, changes);
   part("effctsound", &Player::effctsound, changes);
-  part("TotalHintCount", &Player::TotalHintCount, changes);
+  part("TotalHintCount", &Player::purse, changes);
+  part("earned", &Player::earned, grows);
+  part("spent", &Player::spent, grows);
   part("SarrShownHint", &Player::SarrShownHint, grows);
   part("ZSarrShownHint", &Player::ZSarrShownHint, grows);
   part("SSKarrShownHint", &Player::SSKarrShownHint, grows);
@@ -105,21 +108,21 @@ static std::optional<T> find(const Saved& all, const std::string& name) {
   return {};
 }
 
-Saved saved(const Player& player) {
+// Notes what has come or gone since last time. What players see is theirs, even if two devices have spent the same coins.
+static void count(Player& player) {
+  if (player.TotalHintCount == std::max(player.purse, 0.0)) return;
+  if (!player.account) player.account = 1 + int(std::random_device()() % 1'000'000'000);
+  const double more = player.TotalHintCount - player.purse;
+  (more > 0 ? player.earned : player.spent)[player.account] += int(std::abs(more));
+  player.purse = player.TotalHintCount;
+}
+
+Saved saved(Player& player) {
+  count(player);
   Saved all;
   for (const auto& [level, record] : player.Game)
     if (record) all[game + std::to_string(level)] = written(*record);
   eachPart([&](const char* name, auto member, Kind) { all[name] = written(player.*member); });
-  return all;
-}
-
-Saved chosen(const Player& player, const Saved& known) {
-  Player fresh;
-  fresh.Language = stage::systemLanguage();
-  const Saved begins = saved(fresh);
-  Saved all = saved(player);
-  for (const char* choice : {"Language", "bgsoundon", "effctsound"})
-    if (!known.count(choice) && all[choice] == begins.at(choice)) all.erase(choice);
   return all;
 }
 
@@ -131,7 +134,7 @@ void load(Player& player, const Saved& all) {
     if (auto found = find<T>(all, name)) player.*member = *found;
   });
   if (!stage::languageNumber(player.Language)) player.Language = Player().Language;
-  player.TotalHintCount = std::max(player.TotalHintCount, 0.0);
+  player.TotalHintCount = std::max(player.purse, 0.0);
   for (auto& [gadget, left] : player.gadgetsLeft) left = std::max(left, 0);
   // A level notes a thing each time it is touched; once is enough.
   auto& found = player.SarrShownHint;
@@ -147,7 +150,6 @@ static T better(const T& mine, const T&) {
   return mine;
 }
 
-static double better(double mine, double theirs) { return std::max(mine, theirs); }
 static int better(int mine, int theirs) { return std::max(mine, theirs); }
 static Result better(const Result& mine, const Result& theirs) { return theirs.beats(mine) ? theirs : mine; }
 
@@ -199,17 +201,33 @@ static std::string mergedText(const std::string& name, const std::string* was, c
   return text;
 }
 
-// Both have earned some since.
-static void addCoins(Saved& all, const Saved& before, const Saved& mine, const Saved& theirs) {
-  const auto in = [](const Saved& game) {
-    const auto coins = game.find("TotalHintCount");
-    return coins == game.end() ? std::nullopt : read<double>(coins->second);
-  };
-  const auto began = in(before), here = in(mine), there = in(theirs);
-  if (began && here && there && *here > *began && *there > *began) all["TotalHintCount"] = written(*here + *there - *began);
+static const std::string purse = "TotalHintCount";
+static double inPurse(const Saved& game) { return find<double>(game, purse).value_or(startCoins); }
+
+// What remains of all that was earned and spent. Older versions of the game don't count.
+static std::optional<double> counted(const Saved& game) {
+  using Accounts = std::map<int, int>;
+  const auto earned = find<Accounts>(game, "earned"), spent = find<Accounts>(game, "spent");
+  if (!earned || !spent) return {};
+  double sum = 0;
+  for (const auto& [account, coins] : *earned) sum += coins;
+  for (const auto& [account, coins] : *spent) sum -= coins;
+  return sum;
 }
 
-Saved merged(const Saved& before, const Saved& mine, const Saved& theirs, bool sure) {
+// The rest of the purse: what the game began with, and what older versions have changed.
+static double uncounted(const Saved& game) { return inPurse(game) - counted(game).value_or(0); }
+
+// Whoever has lost what `before` knew, as a database brought back from long ago, has nothing new to tell.
+static double joinedPurse(const Saved& before, const Saved& mine, const Saved& theirs, double countedByAll) {
+  const bool isOlder = !find<double>(theirs, purse) || (counted(before).value_or(0) && !counted(theirs));
+  const double here = uncounted(mine), there = isOlder ? here : uncounted(theirs);
+  if (here == there || here == uncounted(before)) return there + countedByAll;
+  // An older version has played here. It may have taken over what others have counted, so only the change is sure.
+  return inPurse(theirs) + inPurse(mine) - inPurse(before);
+}
+
+Saved merged(const Saved& before, const Saved& mine, const Saved& theirs) {
   Saved all = theirs;
   for (const auto& [name, text] : mine) {
     const auto other = all.find(name);
@@ -224,7 +242,8 @@ Saved merged(const Saved& before, const Saved& mine, const Saved& theirs, bool s
     std::string& kept = all.emplace(there == strange ? name + beside : name, text).first->second;
     kept = mergedText(name, was == before.end() ? nullptr : &was->second, text, kept);
   }
-  if (sure) addCoins(all, before, mine, theirs);
+  if (const auto sum = counted(all))
+    all[formOf(purse, all[purse]) == strange ? purse + beside : purse] = written(joinedPurse(before, mine, theirs, *sum));
   return all;
 }
 
@@ -232,7 +251,7 @@ bool hasLost(const Saved& one, const Saved& other) {
   return std::any_of(other.begin(), other.end(), [&one](const auto& entry) {
     const auto& [name, text] = entry;
     const auto found = one.find(name);
-    return found == one.end() ? !name.ends_with(beside) : found->second != text;
+    return found == one.end() ? !name.ends_with(beside) : parsed(found->second) != parsed(text);
   });
 }
 
