@@ -14,8 +14,8 @@ static const Help sceneHint{Help::sceneHint, 15, 3}, solution{Help::solution, 15
 TEST(Economy, HelpIsFreeWhereThePanelSaysSo) {
   for (auto kind : {Help::sceneHint, Help::skip, Help::walkthrough}) {
     const auto prices = priceList(kind);
-    ASSERT_EQ(prices.size(), 51u);
-    for (int level = 1; level <= 50; ++level)
+    ASSERT_EQ(int(prices.size()), lastLevel() + 1);
+    for (int level = 1; level <= lastLevel(); ++level)
       EXPECT_EQ(prices[size_t(level)] == 0, level == 2 || level == 3 || level == 19 || level == 20) << level;
   }
 }
@@ -73,10 +73,10 @@ TEST(Economy, AWinPaysOnceAndABetterOneTheDifference) {
 
 TEST(Progress, LeadsThroughAllWings) {
   Player player;
-  for (int level = 1; level <= lastLevel(); ++level) {
+  for (int level = 1; level; level = levelAfter(level)) {
     EXPECT_EQ(nextLevel(player), level);
     EXPECT_TRUE(isOpen(player, level)) << level;
-    EXPECT_FALSE(isOpen(player, level + 1)) << level;
+    EXPECT_FALSE(isOpen(player, levelAfter(level))) << level;
     player.results[level] = {};
   }
   EXPECT_EQ(nextLevel(player), 0);

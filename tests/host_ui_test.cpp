@@ -189,6 +189,38 @@ TEST(Screens, OpenWithoutTheirDrawings) {
     EXPECT_NE(said.find(std::string("/host/") + drawing + ".svg: drawing is missing"), said.npos) << drawing;
 }
 
+TEST(Screens, AWarningCoversNoOtherWords) {
+  Folder folder;
+  std::filesystem::create_directory(folder.path / "saved.sqlite");  // nothing can be written there
+  Game game(folder);
+  auto check = [&](const std::string& where) {
+    SCOPED_TRACE(where);
+    game.wait(1100);
+    const stage::Clip* warning = nullptr;
+    std::vector<const stage::Clip*> others;
+    std::function<void(const stage::Clip&)> look = [&](const stage::Clip& clip) {
+      if (!clip.shown() || clip.shownPlace().alpha == 0) return;
+      if (clip.text && clip.text->key == "warning.disk") warning = clip.parent;
+      else if (clip.text) others.push_back(&clip);
+      for (const auto& child : clip.children()) look(*child);
+    };
+    look(game.stage);
+    ASSERT_TRUE(warning);
+    for (const stage::Clip* clip : others) EXPECT_FALSE(warning->bounds().overlaps(clip->bounds())) << clip->path();
+  };
+  game.shell.open<Title>(), check("title");
+  game.shell.open<Story>(), check("story");
+  game.shell.open<LevelList>(), check("levels");
+  game.shell.open<Settings>(), check("settings");
+  game.enter(15), check("level");
+  game.enter(50, {{"labelname", "main1"}, {"puzzle7", 2}});
+  for (int i = 0; i < 400 && !game.shows("onward"); ++i) game.wait(100);
+  check("the end");
+  game.click("onward");
+  game.wait(2000);
+  check("score");
+}
+
 TEST(Panels, HelpTellsItsPriceAndIsSoldByOneTap) {
   Folder folder;
   Game game(folder);
@@ -705,7 +737,7 @@ TEST(Journey, LeadsFromTheTitleThroughFiftyLevelsAndHome) {
   Folder folder;
   Game game(folder);
   finishStory(game);
-  for (int level = 1; level <= lastLevel(); ++level) {
+  for (int level : levels::numbers()) {
     ASSERT_EQ(game.shell.WalkThrough_url_no, level);
     playToTheExit(game, level);
     ASSERT_EQ(game.label(), "cong") << "level " << level;
@@ -714,6 +746,6 @@ TEST(Journey, LeadsFromTheTitleThroughFiftyLevelsAndHome) {
     game.wait(600);
   }
   EXPECT_TRUE(game.shows("play")) << "the title";
-  EXPECT_EQ(game.shell.results.size(), size_t(lastLevel()));
+  EXPECT_EQ(game.shell.results.size(), levels::numbers().size());
   EXPECT_GT(game.shell.TotalHintCount, startCoins);
 }

@@ -38,8 +38,8 @@ TEST(Links, LeadNowhereUntilTheyAreSet) {
   folder.write("links.json", R"({"videos": "https://videos.test", "portal": "https://portal.test"})");
   const Links links(folder.path);
   EXPECT_EQ(links.video(15), "https://videos.test/turnkey-015");
-  EXPECT_EQ(links.video(100), "https://videos.test/turnkey-100");
-  EXPECT_EQ(links.video(101), "");
+  EXPECT_EQ(links.video(50, Links::puzzle), "https://videos.test/turnkey-100");
+  EXPECT_EQ(links.video(51), "") << "that number is the first puzzle's";
   EXPECT_EQ(links.page(page), "https://portal.test" + page);
 }
 

@@ -271,6 +271,22 @@ TEST_F(StageTest, WhatBelongsToAnEndedScopeNeverHappens) {
   EXPECT_EQ(told.size(), 3u);
 }
 
+// The window's loop sleeps as long as the clock allows.
+TEST_F(StageTest, WhatNobodySeesKeepsNobodyAwake) {
+  Clip &panel = add("panel"), &loops = add("loops", 100, &panel);
+  loops.play();
+  EXPECT_LE(stage.clock.untilNextEvent(), Clock::tick);
+  panel.visible = false;
+  const double sleep = stage.clock.untilNextEvent();
+  EXPECT_GT(sleep, 500);
+  stage.advance(sleep);
+  EXPECT_EQ(loops.frame(), 1 + int(sleep / Clock::tick)) << "it shows again as if it had played on";
+  Clip& tells = labelled("tells", 2);
+  tells.visible = false;
+  tells.play();
+  EXPECT_LE(stage.clock.untilNextEvent(), Clock::tick) << "somebody waits for its label";
+}
+
 TEST_F(StageTest, BoundsFollowTurnsAndScales) {
   Clip& clip = add("clip", 1, nullptr, {0, 0, 20, 10});
   clip.x = 100, clip.y = 100, clip.rotation = 90, clip.scaleX = 2;

@@ -31,11 +31,14 @@ static std::string addressIn(const std::string& entry) {
   return first == entry.npos ? "" : entry.substr(first, last - first + 1);
 }
 
-std::string Links::video(int id) const {
+// The list goes by fifties: the ways through levels 1 to 50, then their puzzles, then the same of the next fifty.
+static int idOf(int level, Links::Part part) { return level + (level - 1) / 50 * 50 + (part == Links::puzzle ? 50 : 0); }
+
+std::string Links::video(int level, Part part) const {
   const std::string file = folder + "/puzzlelink.xml";
   pugi::xml_document list;
   if (const auto read = list.load_file(file.c_str()); !read) stage::report(file, read.description());
-  const auto entry = list.child("NEWS").find_child_by_attribute("Release", "id", std::to_string(id).c_str());
+  const auto entry = list.child("NEWS").find_child_by_attribute("Release", "id", std::to_string(idOf(level, part)).c_str());
   const std::string address = addressIn(entry.text().get());
   if (!address.starts_with(placeholder)) return address;
   return videos.empty() ? "" : videos + address.substr(placeholder.size());

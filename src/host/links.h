@@ -10,8 +10,8 @@ class Links {
   explicit Links(std::string folder = "data");
 
   // Both answer "" where nothing is set: the game then shows its own walkthrough.
-  static constexpr int puzzles = 50;                // the video of a puzzle stands so far behind that of its level
-  std::string video(int id) const;                  // none: empty
+  enum Part { whole, puzzle };
+  std::string video(int level, Part part = whole) const;
   std::string page(const std::string& path) const;  // of the portal
 
   static bool open(const std::string& address);  // in the player's browser; only web addresses

@@ -96,6 +96,7 @@ void LevelList::showWing(int number) {
 }
 
 void LevelList::showDoor(Clip& door, int level) {
+  door.visible = exists(level);
   const auto won = shell.results.find(level);
   const bool isWon = won != shell.results.end();
   door.gotoAndStop(isWon                   ? "won"

@@ -99,7 +99,7 @@ void Shell::play() {
   recall();
   if (!GameEnterlevel) return open<Story>();
   const int last = noted<int>(sharedobj3, "level");
-  if (last >= 1 && last <= lastLevel() && isHalfWay(last)) enter(last);
+  if (isOpen(last) && isHalfWay(last)) enter(last);
   else if (next()) enter(next());
   else open<LevelList>();
 }
@@ -122,7 +122,7 @@ void Shell::enter(int number) {
 
 // Behind the last one lies the street, and the way home.
 void Shell::nextLevel() {
-  if (WalkThrough_url_no < lastLevel()) enter(WalkThrough_url_no + 1);
+  if (const int next = levelAfter(WalkThrough_url_no)) enter(next);
   else open<Title>();
 }
 
@@ -219,8 +219,8 @@ void Shell::warn() {
   constexpr double readable = 15'000;
   const bool damaged = store.wasDamaged() && stage.clock.now() < readable;
   warning->visible = store.isFailing() || damaged;
-  const Clip* place = stage.find("warnings");
-  warning->y = place ? place->y : 0;
+  if (const Clip* place = showing(stage, "warnings"))
+    warning->x = place->x, warning->y = place->y, warning->scaleX = warning->scaleY = place->scaleX;
   warning->piece("txt").say(store.isFailing() ? "warning.disk" : store.isFirstStart() ? "warning.anew" : "warning.damaged");
 }
 
@@ -267,7 +267,7 @@ void Shell::reduceWalk(Answer answer, int number, int puzzle) { panels.offer({He
 // The puzzle's page, bought: a page of the portal, a video, or the game's own.
 void Shell::NativerUrl(const std::string& address) {
   std::string page = links.page(address);
-  if (page.empty()) page = links.video(Links::puzzles + WalkThrough_url_no);
+  if (page.empty()) page = links.video(WalkThrough_url_no, Links::puzzle);
   if (!page.empty() && Links::open(page)) return;
   level->pauseGame();
   walkthrough.show(WalkThrough_url_no, Walkthrough::puzzle);
@@ -329,6 +329,7 @@ void Shell::shared_object(double, double score) {
 void Shell::settled() {
   panels.close();
   panels.praise(std::exchange(earned, 0), std::exchange(rewardWaits, false));
+  warn();
 }
 
 // The level starts afresh from here on, wherever the player goes on.

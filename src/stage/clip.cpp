@@ -86,7 +86,7 @@ void Clip::wake() {
 }
 
 bool Clip::anythingPlays() const {
-  if (plays) return true;
+  if (plays && (!scripts.empty() || shownOnStage())) return true;
   for (const Part& part : parts)
     if (auto* child = std::get_if<ClipPtr>(&part); child && (*child)->anythingPlays()) return true;
   return false;

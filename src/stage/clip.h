@@ -195,7 +195,7 @@ struct Clip : std::enable_shared_from_this<Clip> {
   const Clip* timeline() const;  // the clip around this one whose frames it follows
   void step();  // one frame of a playing clip and all inside
   void wake();  // a second has passed: what moves now and then may be due
-  bool anythingPlays() const;
+  bool anythingPlays() const;  // that shows, or whose labels answer; the rest catches up whenever the game wakes
 
  protected:
   virtual Scripts* scriptQueue() const { return parent ? parent->scriptQueue() : nullptr; }

@@ -12,6 +12,7 @@
 namespace stage {
 
 static constexpr double frame = 1000.0 / 60;  // ms between two pictures of a movement
+static constexpr double unseen = 1000;        // between two looks at the clock while nobody sees it
 static constexpr double longestStall = 100;
 
 static double milliseconds() { return double(SDL_GetPerformanceCounter()) * 1000 / double(SDL_GetPerformanceFrequency()); }
@@ -92,7 +93,7 @@ void Window::run(Stage& stage, const Hooks& hooks) {
   double time = milliseconds(), shown = time - frame, looked = time;
   bool touched = true;  // since the last picture
   while (open) {
-    const double rest = touched || painter.restless() ? 0 : stage.clock.untilNextEvent();
+    const double rest = touched ? 0 : hidden ? unseen : painter.restless() ? 0 : std::ceil(stage.clock.untilNextEvent());
     const double pause = std::max(rest, shown + frame - time);
     SDL_Event event;
     const bool happened = SDL_WaitEventTimeout(&event, int(std::max(0.0, pause)));
