@@ -57,7 +57,7 @@ struct Game {
     return b.middle();
   }
   void click(const std::string& name) {
-    if (stage.unseenFor() > 0) wait(stage.unseenFor() + 1);
+    if (const double look = stage.unseenFor(middle(name)); look > 0) wait(look + 1);
     stage.press(middle(name)), stage.release(middle(name));
   }
   void wait(double ms) { stage.advance(ms); }

@@ -298,21 +298,46 @@ TEST(Panels, WhoIsOutOfCoinsGetsSomeForABreak) {
   EXPECT_EQ(game.shell.TotalHintCount, offerCoins - hintPrice);
 }
 
-TEST(Panels, ASecondTapIsNoAnswerToTheQuestionThatTheFirstOneBrought) {
+// "Yes" lies where the menu has "leave".
+TEST(Panels, WhatCostsCoinsWaitsForACalmFinger) {
   Folder folder;
   Game game(folder);
   game.enter(15);
-  game.click("Menu");
-  game.click("walkthroughmc");
-  const stage::Box yes = game.find("mcVideoPuzzleContainer.yes")->bounds();
-  game.wait(300);
-  game.stage.press({yes.x + yes.w / 2, yes.y + yes.h / 2});
-  game.wait(300);
-  game.stage.release({yes.x + yes.w / 2, yes.y + yes.h / 2});
+  game.wait(1000);
+  game.touch("Menu", 500), game.touch("walkthroughmc", 500);
+  for (int taps = 0; taps < 10; ++taps) game.touch("menuPanel.exitbtn", 350);
   EXPECT_TRUE(game.shows("mcVideoPuzzleContainer"));
   EXPECT_EQ(game.shell.TotalHintCount, startCoins);
-  game.click("mcVideoPuzzleContainer.yes");
+  game.wait(50);
+  game.touch("mcVideoPuzzleContainer.yes", 0);
   EXPECT_EQ(game.shell.TotalHintCount, startCoins - walkthroughPrice);
+}
+
+TEST(Panels, ADoubleTapOnACrossClosesOneThing) {
+  using Way = std::vector<std::string>;
+  const std::pair<const char*, Way> crosses[] = {{"mcHintContainer.but", {"hintbtn"}},
+                                                 {"menuPanel.cbtn", {"Menu"}},
+                                                 {"mcSkipPuzzleContainer.no", {"skipbtn"}},
+                                                 {"walkthrough.no", {"videobtn", "mcVideoPuzzleContainer.yes"}}};
+  for (const auto& [cross, way] : crosses)
+    for (const bool key : {false, true}) {
+      SCOPED_TRACE(std::string(cross) + (key ? ", by Escape" : ""));
+      Folder folder;
+      Game game(folder);
+      game.enter(27, {{"labelname", "zoom51"}});
+      game.click("q1"), game.click("q2");
+      for (const std::string& button : way) game.click(button), game.wait(700);
+      const stage::Point place = game.find(cross)->bounds().middle();
+      for (int twice = 0; twice < 2; ++twice, game.wait(250)) {
+        if (key) game.shell.back();
+        else game.stage.press(place), game.stage.release(place);
+      }
+      EXPECT_FALSE(game.shows(cross));
+      ASSERT_EQ(game.label(), "zoom51");
+      EXPECT_EQ(game.find("puz11.q2")->frame(), 2) << "what is drawn stays";
+      game.touch("downbt", 0);
+      EXPECT_NE(game.label(), "zoom51") << "whoever goes on calmly is heard";
+    }
 }
 
 // Something lies there in the new level.
@@ -405,6 +430,10 @@ TEST(Back, LeavesTheScoreAlsoIfTheMenuWasOpenWhenItCame) {
   game.wait(500);
   game.click("bttn");
   game.click("Menu");
+  while (game.label() == "zoom51") game.wait(100);
+  EXPECT_FALSE(game.shows("menuPanel")) << "the exit opens";
+  game.touch("Menu", 0);
+  EXPECT_FALSE(game.shows("menuPanel")) << "it hides nothing of that";
   game.wait(6000);
   EXPECT_EQ(game.label(), "cong");
   game.shell.back(), game.wait(1);

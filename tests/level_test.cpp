@@ -101,11 +101,20 @@ TEST(Items, AreTakenDraggedAndUsed) {
     game.stage.release(to);
   };
   const stage::Point home = game.middle("i1");
+  const Clip& frame = level.clip("inventoryUI.cell1");
   drag({60, 300});
   EXPECT_EQ(level.box, 0);
   EXPECT_EQ(game.middle("i1").x, home.x) << "dropped on nothing, it goes home";
+  EXPECT_EQ(frame.frame(), 1) << "and isn't chosen";
   drag({400, 20});
   EXPECT_EQ(game.middle("i1").x, home.x) << "nothing may be dragged onto the display";
+  game.click("i1");
+  EXPECT_EQ(frame.frame(), 2) << "a tap chooses it";
+  game.press("i1"), game.stage.leave();
+  EXPECT_EQ(frame.frame(), 1) << "let go beside the window";
+  game.click("puz2");
+  EXPECT_EQ(level.box, 0);
+  game.wait(500);
   drag(game.middle("puz2"));
   EXPECT_EQ(level.box, 1);
   EXPECT_TRUE(level.inventory.invFrameHint->empty());
@@ -489,6 +498,17 @@ TEST_F(CameraRoom, TheOfferCanBeTakenRefusedAndMissed) {
     if (c.leadsTo != "main3") { EXPECT_FALSE(play.host.life_game1->visible) << c.name; }
     if (c.leadsTo == "Fail" && c.name != std::string("refused")) { EXPECT_FALSE(play.record().contains("puzzle1")) << c.name; }
   }
+}
+
+// In the room, and where the offer has its "No".
+TEST_F(CameraRoom, AHastyFingerDoesNotGiveUp) {
+  for (int taps = 0; taps < 100; ++taps) {
+    const stage::Point place = taps % 2 ? stage::Point{300, 150} : game.middle("life_game1.no_btn1");
+    game.stage.press(place), game.stage.release(place), game.wait(300);
+  }
+  EXPECT_TRUE(game.host.life_game1->visible) << "nor does it miss the offer";
+  game.wait(400), game.click("life_game1.no_btn1");
+  EXPECT_EQ(level.scenes.label(), "Fail");
 }
 
 TEST_F(CameraRoom, AFingerOnTheOfferHasDecidedInTime) {

@@ -182,41 +182,59 @@ TEST_F(StageTest, APressThatIsPassedOnIsNoLongerForThoseAround) {
   EXPECT_EQ(told, (Told{"thing", "click"}));
 }
 
-TEST_F(StageTest, WhoTapsOnHasNotSeenWhatCameUp) {
+TEST_F(StageTest, WhatCameUpIsSeenFirstAndWhatCostsIsAnsweredByACalmFinger) {
+  Clip& no = add("no", 1, nullptr, {0, 0, 50, 50});
+  Clip& cross = add("cross", 1, nullptr, {100, 0, 50, 50});
+  no.costs = true;
   struct Tap {
-    double at, x;
+    double at;
+    Clip& on;
     bool counts;
   };
   const struct {
     const char* who;
-    std::vector<Tap> taps;  // the question comes up at 1000
+    std::vector<Tap> taps;  // the question comes up at 0
   } cases[] = {
-      {"taps on at one place, then looks",
-       {{500, 0, true}, {750, 5, true}, {1010, 0, false}, {1300, 9, false}, {1800, 3, false}, {2050, 0, false}, {2700, 0, true}}},
-      {"has brought it up, taps once more, and answers calmly", {{1000, 0, true}, {1450, 0, false}, {2100, 0, true}, {2300, 0, true}}},
-      {"answers at once, elsewhere", {{900, 0, true}, {1410, 200, true}}},
-      {"even before it could be seen", {{900, 0, true}, {1200, 200, false}, {1450, 200, true}}},
+      {"taps on, in turn at two places", {{300, no, false}, {600, cross, true}, {900, no, false}, {1200, cross, true}, {1500, no, false}}},
+      {"answers too early, then once more", {{500, no, false}, {950, no, true}}},
+      {"closes it at once", {{390, cross, false}, {410, cross, true}}},
+      {"has looked", {{610, no, true}}},
   };
-  Clip& all = add("all", 1, nullptr, {0, 0, Stage::width, Stage::height});
-  listen(all, Event::press, "press");
+  for (Clip* clip : {&no, &cross}) listen(*clip, Event::press, clip->name);
   for (const auto& c : cases) {
-    const double start = stage.clock.sinceStart() + 2000;
-    bool asked = false;
+    stage.advance(5000);
+    stage.lookFirst();
+    const double up = stage.clock.now();
     for (const Tap& tap : c.taps) {
-      if (tap.at > 1000 && !std::exchange(asked, true)) stage.advance(start + 1000 - stage.clock.sinceStart()), stage.lookFirst();
-      stage.advance(start + tap.at - stage.clock.sinceStart());
+      stage.advance(up + tap.at - stage.clock.now());
       told.clear();
-      stage.press({tap.x, 0}), stage.release({tap.x, 0});
+      const Point middle = tap.on.bounds().middle();
+      stage.press(middle), stage.release(middle);
       EXPECT_EQ(!told.empty(), tap.counts) << c.who << ", at " << tap.at;
     }
   }
 }
 
-TEST_F(StageTest, PagesTurnAsCalmlyAsTheFingerTaps) {
-  Clip& next = add("next");
-  next.on(Event::click, {"turn", [&] { told.push_back("turned"), stage.turnPage(); }});
-  for (int tap = 0; tap < 8; ++tap, stage.advance(250)) stage.press({5, 5}), stage.release({5, 5});
-  EXPECT_EQ(told.size(), 4u) << "a double tap turns one";
+// A cross, and whatever lies under it.
+TEST_F(StageTest, ADoubleTapIsOneTouchOfWhatItTakesAway) {
+  Clip& key = add("key", 1, nullptr, {0, 0, 200, 50});
+  listen(key, Event::press, "key");
+  for (const auto event : {Event::press, Event::click}) {
+    Clip& page = add("page", 1, nullptr, {});
+    Clip& cross = add("cross", 1, &page);
+    cross.on(event, {"close", [&] { page.visible = false; }});
+    auto tap = [&](double x) {
+      told.clear();
+      stage.press({x, 5}), stage.advance(80), stage.release({x, 5});
+      return !told.empty();
+    };
+    EXPECT_FALSE(tap(5));
+    stage.advance(200);
+    EXPECT_FALSE(tap(20)) << "a thumb comes down a little beside";
+    EXPECT_TRUE(tap(120)) << "elsewhere";
+    stage.advance(100);
+    for (int quickly = 0; quickly < 5; ++quickly) EXPECT_TRUE(tap(5));
+  }
 }
 
 TEST_F(StageTest, WhatIsTouchedGivesWayAndAlwaysComesBack) {

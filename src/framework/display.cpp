@@ -71,7 +71,7 @@ void Display::onclickMenu() {
   clip("HideMc").visible = true;
   Clip& panel = hud("menuPanel");
   panel.visible = true;
-  stage().turnPage();  // the same button closes it
+  stage().lookFirst();
   panel.x = hud("cen").x, panel.y = hud("cen").y;
   panel.scaleX = panel.scaleY = .8;
   stage().tween(panel, {.scaleX = 1, .scaleY = 1}, 150, Ease::backOut, level.life);

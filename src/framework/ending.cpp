@@ -73,7 +73,9 @@ void Ending::doora1fun1() {
   }
 }
 
+// The menu, too: the last puzzle may have played to its end behind it.
 void Ending::clearTheWay() const {
+  if (level.display.menuOpen()) level.display.closeMenu();
   for (const std::string& name : sheet().door.hides) level.scenes.hide(name);
   if (Clip* lever = level.gameMc().find("pulled")) lever->visible = true;  // from now on it belongs to the wall
 }
@@ -133,7 +135,6 @@ void Ending::win() {
 
 void Ending::arrive() {
   stage().lookFirst();
-  if (level.display.menuOpen()) level.display.closeMenu();  // the last puzzle played to its end behind it
   if (at("cong")) congHandler();
   if (at("Fail")) FailHandler();
   host().settled();
@@ -141,6 +142,7 @@ void Ending::arrive() {
 
 void Ending::congHandler() {
   Clip& panel = level.place("congUI", "fgameCong", "mcGameCong");
+  panel.costs = true;  // coins are offered beside it
   win();
   clip("congUI.mcGameCong.playagnbtn1").on(Event::click, {this, &Ending::playagnfn});
   if (Clip* next = panel.find("nextbtn1")) next->on(Event::click, {"next", [this] { host().nextLevel(); }});

@@ -88,9 +88,8 @@ void Use::downFun(Touch& touch) {
   globalMc = slot.shared_from_this();
   home = {slot.x, slot.y};
   level.inventory.showName(slot.frame());
-  level.inventory.select(slot.name.back() - '0');
+  choose(slot.frame());
   slot.parent->toFront(slot);
-  clip("Invbox").gotoAndStop(slot.frame());
   land();
   slot.y -= lift, slot.scaleX = slot.scaleY = grown;
   stage().drag(slot);
@@ -112,8 +111,15 @@ void Use::MoveFun() {
   cancelDrag();
 }
 
+void Use::choose(int item) {
+  chosen = item;
+  level.inventory.select(level.inventory.slotOf(item));
+  clip("Invbox").gotoAndStop(item ? item : sheet().emptyItem);
+}
+
 void Use::goHome() {
   const ClipPtr slot = std::exchange(globalMc, nullptr);
+  choose(0);
   stage().clock.cancel(watch);
   stage().drop();
   slot->x = home.x, slot->y = home.y, slot->scaleX = slot->scaleY = 1;
@@ -135,11 +141,12 @@ void Use::upFun() {
   if (!globalMc) return;
   const bool pulledOut = std::hypot(globalMc->x - home.x, globalMc->y - home.y) >= itemSize;
   const stage::Point place = globalMc->bounds().middle();
-  chosen = pulledOut ? 0 : globalMc->frame();
+  const int item = globalMc->frame();
   for (const DropRule& rule : sheet().drops)
     if (pulledOut && at(rule.where) && objectHitFunction(rule)) return;
   cancelDrag();
   if (pulledOut) tryOn(place);
+  else choose(item);
 }
 
 // Where it is of no use, the thing there answers as to a touch: by a closer look, or with words.
@@ -169,13 +176,12 @@ bool Use::objectHitFunction(const DropRule& rule) {
 }
 
 void Use::use(const DropRule& rule, Clip& target) {
-  chosen = 0;
+  choose(0);
   level.input.enablefalse();
   if (!rule.sound.empty()) level.sound.playsound(rule.sound);
   level.variable(rule.variable) += 1;
   level.inventory.visiblefalse(rule.item);
   if (rule.closesBar) level.inventory.invton();
-  clip("Invbox").gotoAndStop(sheet().emptyItem);
   target.gotoAndPlay(rule.label);
   if (!rule.loop.empty()) soundsWhileMoving(target, rule.loop);
 }

@@ -31,6 +31,7 @@ class Use : public Unit {
   void use(const DropRule&, Clip& target);
   bool itsItemIsHere(const Clip& target) const;  // the bar tells the player so
   bool isWatched(const DropRule&) const;
+  void choose(int item);  // for the next tap; 0: none
   void goHome();
   void land();
   void soundsWhileMoving(Clip& target, const std::string& sound);

@@ -12,7 +12,11 @@ static const char *const priceTag = "Symbol2copy9_67.txt", *const balance = "Sym
 
 static std::string plus(int coins) { return "+" + std::to_string(coins); }
 
-Panels::Panels(Shell& shell) : shell(shell) {}
+Panels::Panels(Shell& shell) : shell(shell) {
+  for (const stage::ClipPtr& asks : {shell.mcHintPuzzleContainer, shell.mcSkipPuzzleContainer, shell.mcVideoPuzzleContainer,
+                                     shell.useobject_MC, shell.USE_OBJECTHERE, shell.exit_panel})
+    asks->piece("yes").costs = true;
+}
 
 // ---------------------------------------------------------------- all panels
 

@@ -50,7 +50,6 @@ void Story::turnTo(const std::string& page) {
   shell.clickSoundFun();
   pages().gotoAndStop(page);
   pages().piece(page).gotoAndPlay(1);
-  shell.stage.turnPage();
 }
 
 void Story::end() {

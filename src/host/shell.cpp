@@ -150,22 +150,21 @@ void Shell::resume() {
   if (panels.isOpen() || life_game1->visible) stage.lookFirst();
 }
 
-// What lies there again was last seen before the pause.
 void Shell::goOn() {
   paused->visible = false;
   stage.clock.hold(false);
-  stage.turnPage();
   resume();
 }
 
-// Closes what lies on top, as its cross does. Whoever goes on pressing the key hasn't seen what has come up.
+// Closes what lies on top, as its cross does: a double press is one, too.
 void Shell::back() {
-  if (!stage.heeds(stage::Stage::nowhere)) return;
+  if (stage.unseenFor(stage.nowhere.middle()) > 0) return;
   if (stage.clock.isHeld()) goOn();
   else if (walkthrough.isOpen()) closeWalkthrough();
   else if (panels.isOpen()) panels.cancel();
   else if (screen) screen->back();
   else if (!touchCross()) leaveLevel();
+  stage.closed(stage.nowhere);
 }
 
 void Shell::finish() {

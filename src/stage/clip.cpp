@@ -242,7 +242,7 @@ bool Clip::onFrame() const {
   return std::any_of(showsOn.begin(), showsOn.end(), [frame](Frames f) { return frame >= f.first && frame <= f.last; });
 }
 
-bool Clip::shownOnStage() const { return shown() && (!parent || parent->shownOnStage()); }
+bool Clip::shownOnStage() const { return shown() && (parent ? parent->shownOnStage() : onTheStage()); }
 
 Box Clip::ownBounds() const {
   if (touch) return *touch;

@@ -111,6 +111,7 @@ struct Clip : std::enable_shared_from_this<Clip> {
   bool deaf = false;              // lets touches through, also for all inside
   bool insideDeaf = false;        // touches inside count as touches of the clip itself
   bool hearsThroughLock = false;  // answers although a clip around it is deaf
+  bool costs = false;             // an answer that takes something from the player: it waits for a calm finger
   std::optional<Box> touch;       // the area that takes touches
   std::optional<double> touchRadius;
   std::optional<Text> text;

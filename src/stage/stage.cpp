@@ -69,7 +69,8 @@ static Clip* answering(Clip& target) {
 
 void Stage::press(Point p) {
   move(p);
-  pressed = heeds(p) ? under : nullptr;
+  pressed = unseenFor(p) == 0 ? under : nullptr;
+  lastTouch = clock.sinceStart();
   if (!pressed) return;
   down = p;
   if (Clip* answers = answering(*pressed)) yield(*answers);
@@ -96,17 +97,19 @@ void Stage::release(Point p) {
   comeBack();
   const bool wasDrag = held != nullptr;
   const ClipPtr target = under, start = pressed;
+  const Box there = start ? start->bounds() : Box{};
   letGo(p);
   tell(Event::release, target, p);
   drop();
   if (target == start && !wasDrag) tell(Event::click, target, p);
+  if (start && !wasDrag && !start->shownOnStage()) closed(there);
   lastTouch = clock.sinceStart();
 }
 
 void Stage::leave() {
   comeBack();
   tell(Event::leave, held, finger);
-  letGo(nowhere);
+  letGo(nowhere.middle());
   drop();
   tell(Event::out, std::exchange(under, nullptr), {-1, -1});
 }
@@ -125,33 +128,24 @@ void Stage::drag(Clip& clip) {
 
 void Stage::drop() { held = nullptr; }
 
-// ---------------------------------------------------------------- what nobody has seen yet
+// ---------------------------------------------------------------- touches that were meant for something else
 
-static constexpr double aGlance = 400, aRest = 600, aFingertip = 40;
-
-static bool isNear(Point a, Point b) { return std::hypot(a.x - b.x, a.y - b.y) < aFingertip; }
+static constexpr double aGlance = 400, aLook = 600;
 
 void Stage::lookFirst() {
   leave();
   cameUp = clock.sinceStart();
-  tapsOn = true;
 }
 
-void Stage::turnPage() {
-  lookFirst();
-  tapsOn = false;
-}
+void Stage::closed(Box here) { lastClosed = here, closedAt = clock.sinceStart(); }
+
+static bool costs(const Clip* answer) { return answer && (answer->costs || costs(answer->parent)); }
 
 double Stage::unseenFor(Point p) const {
-  const double now = clock.sinceStart(), rests = tapsOn && isNear(p, tapped) ? lastTouch + aRest - now : 0;
-  return std::max({0.0, cameUp + aGlance - now, rests});
-}
-
-bool Stage::heeds(Point p) {
-  const bool counts = unseenFor(p) == 0;
-  if (!isNear(p, tapped) || clock.sinceStart() - lastTouch >= aRest) tapsOn = false;
-  tapped = p, lastTouch = clock.sinceStart();
-  return counts;
+  double counts = cameUp + aGlance;
+  if (stage::costs(reached(p))) counts = std::max(cameUp + aLook, lastTouch + aGlance);
+  if (lastClosed.holds(p)) counts = std::max(counts, closedAt + aGlance);
+  return std::max(0.0, counts - clock.sinceStart());
 }
 
 // ---------------------------------------------------------------- what the eye follows

@@ -10,7 +10,7 @@ namespace stage {
 class Stage : public Clip {
  public:
   static constexpr double width = 800, height = 450;
-  static constexpr Point nowhere{-1000, -1000};  // no finger reaches it
+  static constexpr Box nowhere{-1000, -1000, 1, 1};  // no finger reaches it
 
   Stage(Speakers&, Drawings&, Catalogue&);
 
@@ -36,13 +36,12 @@ class Stage : public Clip {
   void drop();
   Clip* dragged() const { return held.get(); }
 
-  // --- what nobody has seen yet
-  // Something new lies on top: whatever the finger was doing ends. No touch counts before the eye has caught up, nor does a
-  // row of taps that began before, until the finger rests for a moment or touches elsewhere.
+  // --- touches that were meant for something else
+  // Something new lies on top: whatever the finger was doing ends, and no touch counts before the eye has caught up. What
+  // `costs` something waits longer, and for a finger that has rested.
   void lookFirst();
-  void turnPage();           // the same where it is to go on at one place: there, only a double tap doesn't count
-  bool heeds(Point);         // a touch comes down here: whether it counts
-  double unseenFor(Point = nowhere) const;  // ms until one counts
+  void closed(Box here);  // by a touch: if that was half a double tap, the other half doesn't reach what lay below
+  double unseenFor(Point) const;  // ms until a touch here counts
 
   // --- what the eye follows, while the thing itself is there already
   void yield(Clip&);   // gives way under the finger, until it lifts or slides away
@@ -68,10 +67,8 @@ class Stage : public Clip {
   void comeBack();
   ClipPtr pressed, under, held, yielding;
   Point finger, grip, down;
-  Point tapped;            // where the last touch was, or nowhere
-  double lastTouch = 0;
-  double cameUp = -1e9;    // what is new
-  bool tapsOn = false;     // the finger, where it did before that
+  double cameUp = -1e9, lastTouch = -1e9, closedAt = -1e9;
+  Box lastClosed;
   Scope always;
 };
 

@@ -27,6 +27,7 @@ void Caught::by(Guard& guard) {
     if (Clip* found = panel().find(part)) found->gotoAndStop(host().Language);
   panel().piece("yes_btn1").on(Event::click, {"life", [this] { yeslife_fun(); }});
   panel().piece("no_btn1").on(Event::click, {"life", [this] { nolife_fun(); }});
+  panel().piece("no_btn1").costs = true;
   stage().lookFirst();
 }
 
@@ -60,9 +61,10 @@ void Caught::lifecontinue1() {
   level.scenes.go("Fail");
 }
 
-// The last second lasts as long as a finger rests on a button: it has decided.
+// No second passes while a finger rests on a button, for it has decided, nor while one taps on, for it hasn't looked yet.
 void Caught::second() {
-  if (!offered() || !panel().visible || stage().touched() || !dial->step()) return;
+  if (!offered() || !panel().visible || stage().touched()) return;
+  if (stage().unseenFor(panel().piece("no_btn1").bounds().middle()) > 0 || !dial->step()) return;
   close();
   level.ending.lose();
 }
