@@ -601,12 +601,16 @@ TEST(Ending, TheLastLevelIsWonOnceTheEndShows) {
   Folder folder;
   Game game(folder);
   game.enter(50, {{"labelname", "main1"}, {"puzzle7", 2}, {"timeCount", 100}});
+  game.wait(4000);
+  game.click("Menu"), game.wait(700);
+  EXPECT_TRUE(game.shows("btnMute")) << "who wants it without music";
+  game.click("menuPanel.cbtn");
   for (int i = 0; i < 400 && !game.shows("onward"); ++i) game.wait(100);
   EXPECT_EQ(game.shell.results.count(50), 1u);
   const double paid = game.shell.TotalHintCount;
   EXPECT_GT(paid, startCoins);
-  EXPECT_FALSE(game.shell.Game[50]->contains("saved")) << "nobody sees it twice";
   game.wait(5000);
+  EXPECT_TRUE(game.shell.Game[50]->empty()) << "nobody sees it twice";
   EXPECT_FALSE(game.shows("popupMc")) << "praise waits for the score";
   game.click("onward");
   game.wait(3000);

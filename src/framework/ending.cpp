@@ -29,11 +29,11 @@ void Ending::start() {
 
 void Ending::timerfun() {
   level.warnAndHum();
-  if (level.blocked(Level::clocks) || at("cong") || at("Fail")) return;
+  if (level.blocked(Level::clocks) || won || at("Fail")) return;
   timeCount = timeCount + 1;
-  level.display.hud("timeText").write(clockText(timeCount));
   level.guards.second();
   level.everySecond();
+  level.display.hud("timeText").write(clockText(timeCount));
 }
 
 // ---------------------------------------------------------------- the exit door

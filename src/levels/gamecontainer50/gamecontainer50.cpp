@@ -27,7 +27,8 @@ static const LevelSheet level50 = {
     .puzzle = {.back = "main1", .done = 2, .wait = 0, .soundFromVersion1 = false, .entrance = 69, .chimes = PuzzleSheet::never},
     .skipPanel = {.paidHintOnPress = true},
     .door = {.condition = "puzzle7",
-             .hides = {"puz4", "main3", "main4", "mcGamePlayUI", "invbtn", "invbtn1", "bg_inMc", "indicationbox"}},
+             .hides = {"puz4", "main3", "main4", "gadgets", "Bghint", "bulb", "mcGamePlayUI.walk", "invbtn", "invbtn1", "bg_inMc",
+                       "indicationbox"}},
     .drops = {{.where = "zoom2",
                .target = "puz2",
                .label = "a2",
@@ -80,6 +81,7 @@ class gamecontainer50 : public Level {
   void arrived(const std::string& label) override {
     if (label != "main1") return;
     puzzle15 = 0;
+    display.menuAnswersAlways(puzzle7 >= 2);  // the end takes its time
     Clip& gate = clip("doora1");
     for (const auto& [moment, effect] : sounds) gate.onLabel(moment, [this, effect = effect] { sound.playsound(effect); });
     gate.onLabel("dog", [this] { barks = sound.loop("barking"); });
@@ -91,7 +93,10 @@ class gamecontainer50 : public Level {
     gate.onLabel("again", [&gate] { gate.gotoAndPlay("rests"); });  // until the player has seen enough
     Clip& onward = clip("doora1.onward");
     onward.hearsThroughLock = true;
-    onward.on(Event::click, {"onward", [&gate] { gate.gotoAndPlay(gate.frameOf("again") + 1); }});
+    onward.on(Event::click, {"onward", [this, &gate] {
+                               scenes.hide("mcGamePlayUI");
+                               gate.gotoAndPlay(gate.frameOf("again") + 1);
+                             }});
   }
 
   // The time that the player took stands still meanwhile.
