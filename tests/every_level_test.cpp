@@ -76,6 +76,9 @@ TEST_P(EveryLevel, GivesEveryThingRoomForAFinger) {
       const stage::Box area = clip->bounds();
       if (isFree(player.stage, *clip) && !hasRoomFor(isKey || isProp ? smallKey : finger, player.stage, *clip))
         tooSmall.insert(label() + ": " + path + " at " + std::to_string(int(area.x)) + " " + std::to_string(int(area.y)));
+      if (const framework::ViewSheet* opens = level().scenes.view(clip->name)) {
+        EXPECT_TRUE(area.holds(level().clip(framework::clipOf(opens->number)).bounds().middle())) << path << " lies beside its thing";
+      }
     }
   };
   std::set<std::string> seen;
@@ -141,11 +144,25 @@ TEST_P(EveryLevel, HasRoomForItsMessages) {
 
 // ---------------------------------------------------------------- the way out
 
-// Drawings, the clips in them, sounds, texts: whatever is missing is reported.
+// Drawings, the clips in them, sounds, texts: whatever is missing is reported. A clue stays until its lock is open, and the
+// lever gives way to `pulled`.
 TEST_P(EveryLevel, HasAllThatItsWayOutNeeds) {
   framework::proofread(level());
-  while (way.goOn());
+  do {
+    const framework::ViewSheet* clue = nullptr;
+    for (const framework::ViewSheet& view : level().sheet.views) {
+      const bool isLocked = label() == framework::hotspotOf(view.number) && level().input.free() &&
+                            level().HintCountFun1().kind == framework::Hint::solution;
+      EXPECT_FALSE(isLocked && clue && level().reached(*clue->gone)) << label() << " is still locked, and its clue has gone";
+      if (view.gone) clue = &view;
+    }
+  } while (way.goOn());
   EXPECT_TRUE(level().at("cong"));
+  const Clip* pulled = level().gameMc().find("pulled");
+  for (const framework::ViewSheet& view : level().sheet.views) {
+    const Clip* lever = level().gameMc().find(framework::clipOf(view.number));
+    EXPECT_FALSE(pulled && lever && lever->shown() && lever->x == pulled->x && lever->y == pulled->y) << lever->name << " is drawn twice";
+  }
   EXPECT_EQ(stage::reports(), reportsBefore);
 }
 

@@ -234,8 +234,8 @@ struct PatrolRoom : testing::Test {
   Game game{with(&LevelSheet::patrol), {{"saved", "saved"}, {"labelname", "main4"}}};
   void run() {
     game.until("police", "a1");
-    game.click("escape_dr");
-    game.wait(1400);
+    game.click("escape_dr"), game.wait(600), game.click("escape_dr");  // once is enough
+    game.wait(800);
   }
 };
 

@@ -15,8 +15,14 @@ using namespace host;
 
 namespace {
 
+struct Speakers : stage::Speakers {
+  using stage::Speakers::Speakers;
+  void pause(bool on) override { silent = on; }
+  bool silent = false;
+};
+
 struct Game {
-  stage::Speakers speakers{"sounds"};
+  Speakers speakers{"sounds"};
   stage::Drawings drawings;
   stage::Catalogue catalogue{"text"};
   stage::Stage stage{speakers, drawings, catalogue};
@@ -125,6 +131,7 @@ TEST(Screens, DoorsTellTheirState) {
                         {4, {3000, 700}}, {5, {3000, 700}}, {6, {3000, 700}}};
   game.shell.open<LevelList>();
   game.wait(1);
+  EXPECT_EQ(game.find("Symbol13copy2_16")->x, game.find("door2")->x) << "the next one glitters";
   struct {
     int wing, door;
     std::string state;
@@ -362,14 +369,17 @@ TEST(Screens, ASecondTapOpensNothingInTheLevelThatTheFirstOneBrought) {
   game.enter(44, {{"labelname", "main1"}, {"puzzle8", 2}});
   game.wait(4000);
   EXPECT_EQ(game.label(), "cong");
+  game.shell.gadgetsLeft.clear();
   tapTwice(game, "playagnbtn1");
   EXPECT_TRUE(game.label().starts_with("main")) << game.label();
+  EXPECT_EQ(game.find("gadgets.usetxt1")->words(), std::to_string(gadgetsAtStart)) << "a new play has its own";
 }
 
 TEST(Panels, NoPuzzleIsSkippedByOneTouchAlsoWhereThatIsFree) {
   Folder folder;
   Game game(folder);
   game.enter(19, {{"labelname", "zoom51"}});
+  EXPECT_EQ(game.find("skippanels.walk._txt")->words(), std::to_string(startCoins));
   const auto isSolved = [&] { return game.shell.Game[19]->contains("puzzle7"); };
   game.click("skipbtn");
   game.wait(3000);
@@ -450,13 +460,15 @@ TEST(Back, ARowOfThemNeverLeavesTheGame) {
     game.wait(500);
     game.shell.back();
     EXPECT_TRUE(game.shows("exit_panel")) << "the exit still opens";
-    game.wait(4000);
+    for (int tenths = 0; tenths < 50 && game.label() != "cong"; ++tenths) game.wait(100);
     EXPECT_EQ(game.label(), "cong");
+    game.wait(500);
     EXPECT_FALSE(game.shows("exit_panel")) << "there is nothing left to ask";
     for (int k = 1; k <= 3; ++k) game.shell.back(), game.wait(pause);
     EXPECT_FALSE(closed) << pause;
     EXPECT_FALSE(game.shell.isPlaying()) << "but the score card is left";
     game.wait(2000);
+    EXPECT_FALSE(game.shows("popupMc")) << "and its praise with it";
     for (int k = 1; k <= 2; ++k) game.shell.back(), game.wait(2000);
     EXPECT_TRUE(closed) << "calmly, it does";
   }
@@ -471,6 +483,7 @@ TEST(Pause, HoldsWhateverIsUnderWay) {
     const char* comes;
   } const cases[] = {
       {"the exit opens", 15, {{"labelname", "main1"}, {"puzzle8", 2}, {"puzzle9", 1}}, 500, "mcGameCong"},
+      {"the room has just come up", 15, {{"labelname", "main1"}, {"puzzle8", 2}, {"puzzle9", 1}}, 100, "mcGameCong"},
       {"the cameras have seen the player", 15, {{"labelname", "main3"}, {"puzzle10", 1}}, 10'200, "life_game1"}};
   for (const auto& c : cases) {
     SCOPED_TRACE(c.what);
@@ -486,6 +499,7 @@ TEST(Pause, HoldsWhateverIsUnderWay) {
     game.click("PauseUI");
     game.wait(2500);
     EXPECT_TRUE(game.shows(c.comes));
+    EXPECT_FALSE(game.speakers.silent);
   }
 }
 
@@ -698,8 +712,9 @@ TEST(Walkthrough, BeginsWithTheWayAndSellsNothing) {
 TEST(Walkthrough, ShowsThePuzzleAloneAndStopsWhenThePlayerLooksElsewhere) {
   Folder folder;
   Game game(folder);
-  game.enter(15);
-  game.shell.NativerUrl("/page");
+  game.enter(15, {{"labelname", "zoom51"}});
+  game.click("videobtn");
+  game.click("mcVideoPuzzleContainer.yes");
   const stage::Clip& level = *game.find("film")->film->find("gameMc");
   EXPECT_EQ(level.label(), "zoom51");
   game.wait(3000);
@@ -711,6 +726,11 @@ TEST(Walkthrough, ShowsThePuzzleAloneAndStopsWhenThePlayerLooksElsewhere) {
   game.click("PauseUI");
   game.wait(60'000);
   EXPECT_EQ(level.label(), "main4") << "solved";
+  game.click("walkthrough.no");
+  EXPECT_TRUE(game.speakers.plays("soundBg_1")) << "the level goes on";
+  game.click("Menu");
+  game.click("walkthroughmc");
+  EXPECT_TRUE(game.shows("walkthrough")) << "the whole way is theirs, too";
 }
 
 TEST(Walkthrough, SoundsSoftlyUnlessEffectsAreOff) {

@@ -160,6 +160,8 @@ TEST(Items, ComeBackWithASavedGame) {
   EXPECT_TRUE(game.level->clip("i1").visible);
   game.wait(1000);
   EXPECT_EQ(game.level->display.hud("timeText").words(), "01:00");
+  Game<Level, 5> later({{"saved", "saved"}, {"labelname", "main2"}, {"puzzle1", 2}, {"puzzle2", 1}});
+  EXPECT_FALSE(later.level->clip("i1").visible) << "it has been used";
 }
 
 TEST(Items, AHandShowsWhereTheyAreNeeded) {
@@ -184,6 +186,7 @@ TEST(Locks, ASolvedLockStaysSolved) {
   game.open("zoom3");
   game.click("puz3"), game.wait(400);
   EXPECT_EQ(level.lock, 1);
+  for (int sign = 1; sign <= 4; ++sign) game.click("n2");  // once round
   game.click("n1"), game.click("n2"), game.click("n2");
   EXPECT_EQ(level.lock, 2) << "a quick thumb loses no press, and the last one is saved at once";
   game.wait(150);

@@ -266,10 +266,12 @@ TEST(OwnPuzzles, TheFirstLampLeavesEveryFlameBurning) {
 TEST(OwnPuzzles, HomeTimeStaysHomeTime) {
   Board clock(18);
   clock.play({"click puz11.b4", "click puz11.a6", "wait 1600"});
-  const auto hand = [&clock] { return clock.player.level->clip("puz11.l").rotation; };
-  const double home = hand();
+  const auto pointsAt = [&clock](const char* hand, int hour) {
+    return std::remainder(clock.player.level->clip(hand).rotation - 30 * hour, 360) == 0;
+  };
+  EXPECT_TRUE(pointsAt("puz11.l", 7) && pointsAt("puz11.s", 3));
   clock.play({"click puz11.b1", "wait 300"});
-  EXPECT_EQ(hand(), home);
+  EXPECT_TRUE(pointsAt("puz11.l", 7) && pointsAt("puz11.s", 3));
 }
 
 TEST(OwnPuzzles, AWrongPlateSaysSo) {

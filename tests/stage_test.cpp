@@ -271,6 +271,13 @@ TEST_F(StageTest, ANewerMovementReplacesAnOlderOne) {
   EXPECT_EQ(told.back(), "at once");
 }
 
+TEST_F(StageTest, WhatLivesInARoomStirsNowAndThen) {
+  Clip& mouse = labelled("mouse", 2);
+  mouse.every = 7, mouse.playsOnce = true;
+  stage.advance(30'000);
+  EXPECT_EQ(std::count(told.begin(), told.end(), "mouse a2"), 4);
+}
+
 TEST_F(StageTest, WhatBelongsToAnEndedScopeNeverHappens) {
   Clip& clip = add("clip");
   Scope visit, level;

@@ -303,6 +303,21 @@ TEST(Store, WithoutAGoodCopyThePlayerStartsAnew) {
   EXPECT_EQ(stored(folder.path).TotalHintCount, 5);
 }
 
+TEST(Store, KeepsWhateverWasBought) {
+  Folder folder;
+  const auto bought = [](const Player& p) {
+    return std::tuple(p.sceneHints, p.ZSarrShownHint, p.SSKarrShownHint, p.SPVarrShownHint, p.ULskip_var1, p.ULwalk_var2, p.gadgetsLeft);
+  };
+  Player player;
+  {
+    Store store(player, folder.path);
+    player.sceneHints = player.ZSarrShownHint = player.SSKarrShownHint = player.SPVarrShownHint = {"151"};
+    player.ULskip_var1 = player.ULwalk_var2 = true;
+    player.gadgetsLeft = {{1, 5}};
+  }
+  EXPECT_EQ(bought(stored(folder.path)), bought(player)) << "it is sold again";
+}
+
 TEST(Store, AFileThatVanishesWhilePlayingIsWrittenAnew) {
   Folder folder;
   Player player;
