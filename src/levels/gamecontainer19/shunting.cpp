@@ -35,6 +35,8 @@ void Shunting::layOut() {
   }
 }
 
+static int other(int load) { return load == ice ? coal : ice; }
+
 bool Shunting::isFree(int place) const { return places.on(place) == nothing; }
 
 // ---------------------------------------------------------------- touches
@@ -75,7 +77,7 @@ bool Shunting::reaches(int from, int to) const {
 void Shunting::take(int place) {
   led = place;
   bound = 0;
-  stuck = alone = false;
+  stuck = false;
   taken = aim = {places.at(place).x, places.at(place).y};
 }
 
@@ -84,7 +86,8 @@ void Shunting::pull(stage::Point by) {
   if (led && !next) follow();
 }
 
-int Shunting::underFinger() const {
+int Shunting::wanted() const {
+  if (bound) return bound;
   int nearest = 1;
   const auto away = [this](int k) { return std::hypot(places.at(k).x - aim.x, places.at(k).y - aim.y); };
   for (int k = 2; k <= siding; ++k)
@@ -101,8 +104,7 @@ static int towards(int from, int to) {
 
 void Shunting::follow() {
   next = 0;
-  land();
-  const bool rolls = goOn();
+  const bool rolls = push();
   if (level.puzzle.solved()) return;
   const bool blocked = !rolls && led != wanted();
   if (blocked && !stuck) stage().refuse(places.at(led));
@@ -110,18 +112,15 @@ void Shunting::follow() {
   if (rolls) next = after(pushes, [this] { follow(); });
 }
 
-int Shunting::wanted() const { return bound ? bound : underFinger(); }
-
-// Into the siding and out of it, where only one fits.
-static bool shunts(int from, int to) { return from == siding || to == siding; }
-
 bool Shunting::push() {
+  land();
+  if (understood) plan();
   if (led == wanted()) return false;
-  const int from = led, to = towards(led, wanted()), ahead = to - led;
+  const int to = towards(led, wanted()), ahead = to - led;
   std::vector<int> row = {led, to};         // all that move, up to the free place
   while (!isFree(row.back())) {
-    const int further = row.back() + ahead;
-    if (shunts(led, to) || further < 1 || further >= siding) return false;
+    const int further = row.back() + ahead;  // on the way into the siding or out of it that is no place: only one fits
+    if (further < 1 || further >= siding) return false;
     row.push_back(further);
   }
   pick(0);
@@ -132,15 +131,13 @@ bool Shunting::push() {
     stage().comeFrom(there, {behind.x, behind.y}, pushes, Ease::linear, level.visit);
   }
   places.at(led).gotoAndStop(nothing);
+  understood |= led == siding && past(other(places.on(points)));
   led = to;
-  if (shunts(from, to)) shunted();
   if (places.all() == goal) level.puzzle.solve();
   return true;
 }
 
 // ---------------------------------------------------------------- by itself
-
-static int other(int load) { return load == ice ? coal : ice; }
 
 int Shunting::last(int load) const {
   int found = 0;
@@ -151,34 +148,16 @@ int Shunting::last(int load) const {
 
 bool Shunting::past(int load) const { return load == coal ? last(coal) < points : last(ice) > points; }
 
-void Shunting::learn() {
-  if (past(other(places.on(points)))) understood = true;
-}
-
-void Shunting::shunted() {
-  if (led == points) learn();
-  alone = understood && errand().wagon;
-  if (alone) bound = led;
-}
-
-Shunting::Errand Shunting::errand() const {
+// All for whom the parked wagon made way pass the points, then it comes out. Once they are sorted, they roll home.
+void Shunting::plan() {
   if (!isFree(siding)) {
     const int waits = other(places.on(siding));
-    if (past(waits)) return {siding, points};
-    return {last(waits), waits == coal ? points - 1 : points + 1};
+    if (past(waits)) led = siding, bound = points;
+    else led = last(waits), bound = waits == coal ? points - 1 : points + 1;
+  } else if (last(coal) < last(ice)) {
+    if (last(coal) != coalEnds) led = last(coal), bound = coalEnds;
+    else led = last(ice), bound = iceBegins;
   }
-  if (last(coal) > last(ice)) return {};
-  if (last(coal) != coalEnds) return {last(coal), coalEnds};
-  return {last(ice), iceBegins};
-}
-
-bool Shunting::goOn() {
-  if (push()) return true;
-  if (!alone) return false;
-  const auto [wagon, to] = errand();
-  alone = wagon;
-  if (alone) led = wagon, bound = to;
-  return alone && push();
 }
 
 void Shunting::land() const {
@@ -186,8 +165,7 @@ void Shunting::land() const {
 }
 
 void Shunting::arrive() {
-  land();
-  while (led && !level.puzzle.solved() && goOn()) land();
+  while (led && !level.puzzle.solved() && push()) {}
   halt();
 }
 
@@ -195,7 +173,6 @@ void Shunting::halt() {
   stage().clock.cancel(std::exchange(next, 0));
   land();
   led = 0;
-  alone = false;
 }
 
 }  // namespace levels

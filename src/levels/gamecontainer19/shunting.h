@@ -23,16 +23,9 @@ class Shunting : public Unit {
   void pull(stage::Point by);
   void follow();                            // place by place
   bool push();                              // one place further, if it isn't there yet and there is room
-  int underFinger() const;                  // the place to which it leads
   int wanted() const;                       // where the led wagon goes
-  bool goOn();                              // that, or what the yard does next
 
-  struct Errand {
-    int wagon = 0, to = 0;                  // 0: none
-  };
-  Errand errand() const;
-  void learn();                             // from the wagon that has just come out of the siding
-  void shunted();                           // the led wagon went into the siding, or came out
+  void plan();                              // what the yard does by itself, if anything
   int last(int load) const;                 // the one of its train that comes last on its way home
   bool past(int load) const;                // all of them are on their side of the points
   void land() const;                        // at the next place
@@ -41,10 +34,9 @@ class Shunting : public Unit {
 
   Places places;
   int picked = 0;                           // 0: none
-  int led = 0;                              // the wagon that goes where the finger leads it
-  int bound = 0;                            // unless it goes there by itself, or was sent
+  int led = 0;                              // the wagon that rolls, or will if the finger leads it on; 0: none
+  int bound = 0;                            // the place to which it was sent; 0: it follows the finger
   bool understood = false;                  // the player has brought a wagon through
-  bool alone = false;                       // the yard works by itself
   bool stuck = false;                       // something is in its way
   stage::Point taken, aim;                  // where the finger took the led wagon, and where it leads it
   int next = 0;                             // the next place; 0: it stands still

@@ -15,18 +15,16 @@ static constexpr std::pair<const char*, int> turns[] = {{"c1", 1}, {"c2", -1}};
 
 Crane::Crane(Level& level, const Numbered& start, const Numbered& goal) : Unit(level), start(start), goal(goal) {
   level.puzzle.layOut = [this] { puz11init(); };
-  level.puzzle.putRight = [this] {
-    halt();
-    this->level.puzzle.invite(false);
-    deal(this->goal, nobody);
-  };
 }
 
 void Crane::puz11init() {
-  halt();
+  pulled = 0;
   showAt(0);
+  announce(0);
   wait();
-  deal(start, bear);
+  for (int k = 1; k <= stands; ++k) stand(k).gotoAndStop(start[size_t(k)]);
+  hook(1).gotoAndStop(bear), hook(2).gotoAndStop(nobody);
+  settle();
   for (int h : {1, 2}) {
     hook(h).on(Event::press, {"take", [this, h](Touch& touch) { take(h, touch.place); }});
     hook(h).on(Event::pull, {"follow", [this](Touch& touch) { follow(touch.place); }});
@@ -38,23 +36,6 @@ void Crane::puz11init() {
     button(name).on(Event::press, {"rot1m_fun", [this, eighths = eighths] { rot1m_fun(eighths); }});
   }
   button("swp1").on(Event::press, {this, &Crane::swapfun1});
-}
-
-void Crane::halt() {
-  pulled = 0;
-  stage().clock.stopTweens(this);
-  showAt(turned() * eighth);
-}
-
-void Crane::deal(const Numbered& animals, int hung) const {
-  for (int k = 1; k <= stands; ++k) stand(k).gotoAndStop(animals[size_t(k)]);
-  hook(1).gotoAndStop(hung), hook(2).gotoAndStop(nobody);
-  announce(0);
-  light();
-}
-
-void Crane::light() const {
-  for (int k = 1; k <= stands; ++k) clip("puz11.l" + std::to_string(k)).gotoAndStop(stand(k).frame() == goal[size_t(k)] ? "lit" : "out");
 }
 
 // Whoever doesn't know what to do with the bear sees a glimmer round the honey.
@@ -80,9 +61,7 @@ void Crane::land() {
 void Crane::rot1m_fun(int eighths) {
   land();
   level.sound.playsound("btn10");
-  for (auto [name, way] : turns)
-    if (way == eighths) button(name).glow = touchedLast;
-    else button(name).glow.reset();
+  for (auto [name, way] : turns) button(name).glow = way == eighths ? std::optional(touchedLast) : std::nullopt;
   swing(eighths);
 }
 
@@ -162,10 +141,13 @@ void Crane::hop(Clip& there, const Clip& from) const {
 }
 
 void Crane::settle() {
-  light();
-  for (int k = 1; k <= stands; ++k)
-    if (stand(k).frame() != goal[size_t(k)]) return;
-  level.puzzle.solve();
+  bool right = true;
+  for (int k = 1; k <= stands; ++k) {
+    const bool fed = stand(k).frame() == goal[size_t(k)];
+    clip("puz11.l" + std::to_string(k)).gotoAndStop(fed ? "lit" : "out");
+    right &= fed;
+  }
+  if (right) level.puzzle.solve();
 }
 
 // ---------------------------------------------------------------- an exchange

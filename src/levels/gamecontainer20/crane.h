@@ -19,9 +19,6 @@ class Crane : public Unit {
   Clip& button(const char* name) const { return clip(std::string("puz11.") + name); }
   int turned() const;                       // in eighths, clockwise
   int below(int hook) const;                // the stand there
-  void halt();                              // over the nearest stand
-  void deal(const Numbered& animals, int hung) const;
-  void light() const;                       // a bulb for every animal before its food
   void wait();                              // for the next touch
   void land();
 
@@ -38,7 +35,7 @@ class Crane : public Unit {
   void swapfun1();                          // both hooks act
   void act(int hook);
   void hop(Clip& there, const Clip& from) const;
-  void settle();                            // after what the hooks did
+  void settle();                            // a bulb for every animal before its food, and all of them solve it
 
   void visit(int stand);
   void exchange(int stand);

@@ -11,16 +11,16 @@ static constexpr const char* touch = "ring";
 enum Candle { out = 1, burning = 2 };
 
 void Bells::arm(bool) {
-  rung = 0;
-  for (int k = 1; k <= int(answer.size()); ++k) candle(k).gotoAndStop(out);
+  light(0);
   Clip &dial = part("n1"), &rope = part("l1");
   dial.gotoAndStop(1), rope.gotoAndStop(1);
   dial.on(Event::press, {touch, [this] { solve_fun(); }});
   rope.on(Event::press, {touch, [this] { check_fun1(); }});
 }
 
-void Bells::keepAnswer() {
-  for (int k = 1; k <= int(answer.size()); ++k) candle(k).gotoAndStop(burning);
+void Bells::light(int candles) {
+  rung = candles;
+  for (int k = 1; k <= int(answer.size()); ++k) part("a" + std::to_string(k)).gotoAndStop(k <= rung ? burning : out);
 }
 
 void Bells::solve_fun() {
@@ -42,14 +42,9 @@ void Bells::check_fun1() {
 
   // A bell that has had its turn may be rung again at any time.
   const int place = 1 + int(std::find(answer.begin(), answer.end(), bell) - answer.begin());
-  if (place <= std::min(rung + 1, int(answer.size()))) {
-    candle(place).gotoAndStop(burning);
-    rung = std::max(rung, place);
-  } else {
-    rung = 0;
-    for (int k = 1; k <= int(answer.size()); ++k) candle(k).gotoAndStop(out);
-    stage().refuse(rope);
-  }
+  const bool right = place <= rung + 1;
+  light(right ? std::max(rung, place) : 0);
+  if (!right) stage().refuse(rope);
   if (rung < int(answer.size())) return;
   for (Clip* part : {&dial, &rope}) part->off(Event::press, touch);
   open();

@@ -9,10 +9,10 @@ class Bells : public Lock {
  public:
   using Lock::Lock;   // the song, bell by bell
   void arm(bool alive) override;
-  void keepAnswer() override;
+  void keepAnswer() override { light(int(answer.size())); }
 
  private:
-  Clip& candle(int k) const { return part("a" + std::to_string(k)); }
+  void light(int candles);
   void solve_fun();   // the dial
   void check_fun1();  // the rope
   int rung = 0;       // bells of the song, so far

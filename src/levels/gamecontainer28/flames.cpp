@@ -8,7 +8,6 @@ namespace levels {
 
 static constexpr const char* tap = "flame";
 static constexpr int candles = 19, windows = 6, first = 19;
-static constexpr int lamps[] = {8, 14};
 static constexpr double onItsWay = 250;
 static constexpr stage::Glow white{0xffffffff, 20};
 enum Light { dark = 1, alight = 2 };
@@ -20,7 +19,7 @@ const std::vector<Flames::Wick> Flames::wicks = {
     {2, 6},      {4, 8},      {4, 5},      {3, 4},        {3, 19},       {5, 9},        {6, 10},         {7, 16},
     {3, 11},     {9, 12},     {10, 13},    {15, 16},      {13, 15},      {14, 15},      {12, 17},        {13, 18}};
 
-static int lampOf(int candle) { return candle == lamps[0] ? 1 : candle == lamps[1] ? 2 : 0; }
+static int lampOf(int candle) { return candle == 8 ? 1 : candle == 14 ? 2 : 0; }
 
 Flames::Flames(Level& level) : Unit(level) {
   level.puzzle.layOut = [this] { reset_fun2(); };
@@ -30,7 +29,7 @@ Flames::Flames(Level& level) : Unit(level) {
 bool Flames::lampBurns(int lamp) const { return cover(lamp).frame() == lit; }
 
 bool Flames::burns(int k) const {
-  return k == first || std::any_of(led.begin(), led.end(), [k](const Flame& flame) { return flame.to == k; });
+  return k == first || std::any_of(led.begin(), led.end(), [k](const Wick* wick) { return wick->across(k); });
 }
 
 void Flames::reset_fun2() {
@@ -53,18 +52,15 @@ void Flames::touch(int k) {
   if (burns(k)) return pick(k);
   const int lamp = lampOf(k);
   if (lamp && cover(lamp).frame() != lifted) return stage().refuse(cover(lamp));
-  const Wick* way = wickTo(k);
-  if (!way) return showHow(k);
-  pick(way->one == k ? way->other : way->one);
-  lead(*way, k);
+  if (const Wick* way = wickTo(k)) lead(*way, k);
+  else showHow(k);
 }
 
 const Flames::Wick* Flames::wickTo(int k) const {
   std::vector<const Wick*> ways;
   for (const Wick& wick : wicks) {
-    if (wick.one != k && wick.other != k) continue;
-    const int from = wick.one == k ? wick.other : wick.one;
-    if (from == picked) return &wick;
+    const int from = wick.across(k);
+    if (from && from == picked) return &wick;
     if (burns(from)) ways.push_back(&wick);
   }
   const auto turnsTheSame = [&ways](const Wick* way) { return way->windows == ways.front()->windows; };
@@ -73,11 +69,8 @@ const Flames::Wick* Flames::wickTo(int k) const {
 }
 
 void Flames::glideOver(int k) {
-  if (!stage().touched() || !picked || k == picked) return;
-  const bool beside = std::any_of(wicks.begin(), wicks.end(), [this, k](const Wick& wick) {
-    return std::minmax(wick.one, wick.other) == std::minmax(picked, k);
-  });
-  if (beside) touch(k);
+  if (!stage().touched() || !picked) return;
+  if (std::any_of(wicks.begin(), wicks.end(), [this, k](const Wick& wick) { return wick.across(k) == picked; })) touch(k);
 }
 
 void Flames::pick(int k) {
@@ -90,12 +83,11 @@ void Flames::showHow(int beside) {
   const Wick* way = nullptr;
   for (const Wick& wick : wicks) {
     const bool free = burns(wick.one) != burns(wick.other) && !lampOf(wick.one) && !lampOf(wick.other);
-    if (free && (!way || wick.one == beside || wick.other == beside)) way = &wick;
+    if (free && (!way || wick.across(beside))) way = &wick;
   }
   if (!way) return pick(0);
-  const bool forth = burns(way->one);
-  pick(forth ? way->one : way->other);
-  fly(picked, forth ? way->other : way->one);
+  pick(burns(way->one) ? way->one : way->other);
+  fly(picked, way->across(picked));
 }
 
 // ---------------------------------------------------------------- the flames
@@ -108,9 +100,9 @@ void Flames::fly(int from, int to) {
 
 void Flames::lead(const Wick& wick, int to) {
   level.sound.playsound("Swap5");
-  fly(picked, to);
+  fly(wick.across(to), to);
   level.puzzle.invite(false);
-  led.push_back({&wick, to});
+  led.insert(&wick);
   if (!wick.windows.empty()) level.sound.playsound("rotation");
   hole_check();
   after(onItsWay, [this] { show(); });
@@ -122,36 +114,29 @@ void Flames::lead(const Wick& wick, int to) {
   if (lampBurns(1) && lampBurns(2)) level.puzzle.solve();
 }
 
-std::set<int> Flames::openWindows() const {
-  std::set<int> open;
-  for (const Flame& flame : led)
-    for (int window : flame.wick->windows)
-      if (!open.erase(window)) open.insert(window);
-  return open;
+bool Flames::isOpen(int window) const {
+  return std::count_if(led.begin(), led.end(), [window](const Wick* wick) { return wick->windows.contains(window); }) % 2;
 }
 
 void Flames::show() {
-  std::set<const Wick*> used;
-  for (const Flame& flame : led) used.insert(flame.wick);
-  const std::set<int> open = openWindows();
   for (int k = 1; k <= candles; ++k) candle(k).gotoAndStop(burns(k) ? alight : dark);
-  for (int k = 1; k <= windows; ++k) part("w", k).gotoAndStop(open.contains(k) ? alight : dark);
+  for (int k = 1; k <= windows; ++k) part("w", k).gotoAndStop(isOpen(k) ? alight : dark);
   for (size_t k = 0; k < wicks.size(); ++k) {
     const bool spent = burns(wicks[k].one) && burns(wicks[k].other);
-    part("k", int(k) + 1).gotoAndStop(used.contains(&wicks[k]) ? burnt : spent ? cold : whole);
+    part("k", int(k) + 1).gotoAndStop(led.contains(&wicks[k]) ? burnt : spent ? cold : whole);
   }
   hole_check();
 }
 
 void Flames::hole_check() {
-  const bool allOpen = int(openWindows().size()) == windows;
+  bool allOpen = true;
+  for (int k = 1; k <= windows; ++k) allOpen &= isOpen(k);
   for (int lamp : {1, 2})
     if (!lampBurns(lamp)) cover(lamp).gotoAndStop(allOpen ? lifted : down);
 }
 
 void Flames::putRight() {
   pick(0);
-  level.puzzle.invite(false);
   for (int k = 1; k <= candles; ++k) candle(k).gotoAndStop(alight);
   for (int k = 1; k <= windows; ++k) part("w", k).gotoAndStop(alight);
   for (int k = 1; k <= int(wicks.size()); ++k) part("k", k).gotoAndStop(burnt);

@@ -15,8 +15,11 @@ class Flames : public Unit {
   void reset_fun2();                        // all are out but the first, and a lamp that burns
 
  private:
-  struct Wick { int one, other; std::vector<int> windows = {}; };
-  struct Flame { const Wick* wick; int to; };
+  struct Wick {
+    int one, other;
+    std::set<int> windows = {};
+    int across(int candle) const { return candle == one ? other : candle == other ? one : 0; }  // 0: it isn't at either end
+  };
   static const std::vector<Wick> wicks;
   Clip& part(const char* prefix, int k) const { return clip("puz51." + (prefix + std::to_string(k))); }
   Clip& candle(int k) const { return part("q", k); }
@@ -31,10 +34,10 @@ class Flames : public Unit {
   void fly(int from, int to);               // what the eye sees of it
   void showHow(int beside);                 // which flame could run where: from or to this candle, if there is one
   void show();
-  std::set<int> openWindows() const;
+  bool isOpen(int window) const;
   void hole_check();                        // the covers
   void putRight();
-  std::vector<Flame> led;                   // so far, in their order
+  std::set<const Wick*> led;                // along which a flame has run
   int picked = 0;
 };
 

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
-#include <map>
+#include <tuple>
 #include <utility>
 
 #include "framework/level.h"
@@ -15,13 +15,8 @@ static constexpr double square = 50, slides = 120;
 static constexpr const char* touch = "loft";
 
 const std::vector<BallRun::Bale> BallRun::start = {
-    {{6, 1}, 2, false}, {{1, 2}, 2, false}, {{5, 3}, 2, false}, {{3, 4}, 2, false}, {{1, 5}, 2, false}, {{4, 5}, 2, false},
-    {{1, 3}, 2, true},  {{3, 1}, 2, true},  {{5, 1}, 2, true},  {{7, 2}, 2, true},  {{7, 4}, 2, true}};
-
-bool BallRun::Bale::covers(Square s) const {
-  const int along = upright ? s.row - corner.row : s.column - corner.column;
-  return (upright ? s.column == corner.column : s.row == corner.row) && along >= 0 && along < length;
-}
+    {6, 1, false}, {1, 2, false}, {5, 3, false}, {3, 4, false}, {1, 5, false}, {4, 5, false},
+    {1, 3, true},  {3, 1, true},  {5, 1, true},  {7, 2, true},  {7, 4, true}};
 
 BallRun::BallRun(Level& level) : Unit(level) {
   level.puzzle.layOut = [this] { fun11(); };
@@ -36,7 +31,6 @@ void BallRun::fun11() {
   for (int k = 1; k <= int(bales.size()); ++k) {
     Clip& straw = bale(k);
     if (homes.size() < bales.size()) homes.push_back({straw.x, straw.y});
-    stage().clock.stopTweens(&straw);
     straw.x = homes[size_t(k) - 1].x, straw.y = homes[size_t(k) - 1].y;
     straw.on(Event::press, {touch, [this, k] { clickFun2(k); }});
     straw.on(Event::pull, {touch, [this](Touch& touch) { pull(touch.pulled); }});
@@ -46,90 +40,82 @@ void BallRun::fun11() {
     ball(n).onLabel("a1", [this, n] { chkfun(n); });
     ball(n).on(Event::press, {touch, [this, n] { ballfun(n); }});
   }
-  static const std::map<std::string, Square> arrows = {{"d1", {-1, 0}}, {"d2", {1, 0}}, {"u11", {0, -1}}, {"u12", {0, 1}}};
-  for (const auto& [arrow, step] : arrows) {
-    clip("puz11." + arrow).gotoAndStop(1);  // two are named like the signs that tell an answer
-    clip("puz11." + arrow).on(Event::press, {touch, [this, arrow = arrow, step = step] { movefun(arrow, step); }});
+  for (auto [name, upright, ahead] : {std::tuple{"d1", false, -1}, {"d2", false, 1}, {"u11", true, -1}, {"u12", true, 1}}) {
+    Clip& arrow = clip(std::string("puz11.") + name);
+    arrow.gotoAndStop(1);                   // two are named like the signs that tell an answer
+    arrow.on(Event::press, {touch, [this, &arrow, upright = upright, ahead = ahead] { movefun(arrow, upright, ahead); }});
   }
 }
 
-int BallRun::baleOn(Square s) const {
-  for (int k = 1; k <= int(bales.size()); ++k)
-    if (bales[size_t(k) - 1].covers(s)) return k;
+int BallRun::baleOn(int column, int row) const {
+  for (int k = 1; k <= int(bales.size()); ++k) {
+    const auto [left, top, upright] = bales[size_t(k) - 1];
+    const int right = upright ? left : left + 1, bottom = upright ? top + 1 : top;
+    if (column >= left && column <= right && row >= top && row <= bottom) return k;
+  }
   return 0;
 }
 
 // ---------------------------------------------------------------- bales
 
 void BallRun::clickFun2(int k) {
-  if (level.puzzle.solved()) return;
   level.sound.playsound("btn3");
   if (picked) bale(picked).glow.reset();
   picked = k;
   bale(k).glow = stage::Glow{0x0ff3ffff, 6};
-  taken = aim = placeOf(k);
+  taken = bales[size_t(k) - 1].at();
   stage().clock.cancel(std::exchange(next, 0));
   stuck = false;
 }
 
 void BallRun::pull(stage::Point by) {
-  aim = {taken.x + by.x, taken.y + by.y};
+  pulled = by;
   if (!next) follow();
 }
 
 void BallRun::follow() {
   next = 0;
   if (!picked) return;
-  const bool upright = bales[size_t(picked) - 1].upright;
-  const stage::Point from = placeOf(picked);
-  const int squares = int(std::lround((upright ? aim.y - from.y : aim.x - from.x) / square));
-  const int ahead = std::clamp(squares, -1, 1);
-  const bool moves = ahead && push(upright ? Square{0, ahead} : Square{ahead, 0});
+  Bale& led = bales[size_t(picked) - 1];
+  const int squares = int(std::lround((led.upright ? pulled.y : pulled.x) / square));
+  const int ahead = std::clamp(taken + squares - led.at(), -1, 1);
+  const bool moves = ahead && push(ahead);
   if (ahead && !moves && !stuck) stage().refuse(bale(picked));
   stuck = ahead && !moves;
   if (moves) next = after(slides, [this] { follow(); });
 }
 
-stage::Point BallRun::placeOf(int k) const {
-  const Square now = bales[size_t(k) - 1].corner, first = start[size_t(k) - 1].corner;
-  const stage::Point home = homes[size_t(k) - 1];
-  return {home.x + (now.column - first.column) * square, home.y + (now.row - first.row) * square};
+bool BallRun::checkfun1(Bale pushed, int ahead) const {
+  pushed.at() += ahead > 0 ? 2 : -1;        // the square that it will cover, too
+  const auto [column, row, upright] = pushed;
+  return column >= 1 && column <= columns && row >= 1 && row <= rows && !baleOn(column, row);
 }
 
-bool BallRun::checkfun1(int k, Square step) const {
-  const Bale& pushed = bales[size_t(k) - 1];
-  if (pushed.upright != (step.row != 0)) return false;
-  const int ahead = step.column + step.row > 0 ? pushed.length : -1;
-  Square next = pushed.corner;
-  (pushed.upright ? next.row : next.column) += ahead;
-  return next.column >= 1 && next.column <= columns && next.row >= 1 && next.row <= rows && !baleOn(next);
-}
-
-void BallRun::movefun(const std::string& arrow, Square step) {
-  if (level.puzzle.solved()) return;
+void BallRun::movefun(Clip& arrow, bool upright, int ahead) {
   level.sound.playsound("btn1");
-  showPressed(level, clip("puz11." + arrow));
+  showPressed(level, arrow);
   if (!picked) return;
   stage().clock.cancel(std::exchange(next, 0));  // the finger has let go of it
-  if (!push(step)) stage().refuse(bale(picked));
+  if (upright != bales[size_t(picked) - 1].upright || !push(ahead)) stage().refuse(bale(picked));
 }
 
-bool BallRun::push(Square step) {
-  if (!checkfun1(picked, step)) return false;
-  Square& corner = bales[size_t(picked) - 1].corner;
-  corner = {corner.column + step.column, corner.row + step.row};
-  const stage::Point to = placeOf(picked);
-  stage().tween(bale(picked), {.x = to.x, .y = to.y}, slides, Ease::out, level.visit);
+bool BallRun::push(int ahead) {
+  const size_t k = size_t(picked) - 1;
+  Bale& pushed = bales[k];
+  if (!checkfun1(pushed, ahead)) return false;
+  pushed.at() += ahead;
+  const double x = homes[k].x + (pushed.column - start[k].column) * square, y = homes[k].y + (pushed.row - start[k].row) * square;
+  stage().tween(bale(picked), {.x = x, .y = y}, slides, Ease::out, level.visit);
   return true;
 }
 
 // ---------------------------------------------------------------- balls
 
 void BallRun::ballfun(int n) {
-  if (level.puzzle.solved() || ball(n).frame() > 1) return;
+  if (ball(n).frame() > 1) return;
   level.sound.playsound("btn2");
   for (int row = 1; row <= rows; ++row)
-    if (const int inTheWay = baleOn({2 * n, row})) return stage().refuse(bale(inTheWay));
+    if (const int inTheWay = baleOn(2 * n, row)) return stage().refuse(bale(inTheWay));
   held = level.input.hold();
   ball(n).gotoAndPlay(2);
 }
