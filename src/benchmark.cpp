@@ -92,7 +92,7 @@ int main(int count, char** words) {
   // The same as in main.cpp.
   const auto folder = host::dataFolder();
   stage::prints().keepIn("build/pictures", stage::cacheFolder() / "pictures");
-  stage::SdlSpeakers speakers("sounds");
+  stage::Speakers& speakers = *new stage::SdlSpeakers("sounds");
   stage::Drawings drawings("art");
   stage::Catalogue catalogue("text");
   stage::Stage stage(speakers, drawings, catalogue);

@@ -25,7 +25,11 @@ void forAll(const ClipPtr& clip, const std::function<void(Clip&)>& act) {
 // All that stands on the stage now, hidden or not, each clip at each of its labels.
 void drawAll(stage::Stage& stage, const std::vector<stage::Window::Options>& windows) {
   auto draw = [&](const std::vector<stage::Sprite>& sprites) {
-    for (const auto& w : windows) stage::drawAhead(sprites, w.width, w.height);
+    for (const auto& w : windows) {
+      stage::drawAhead(sprites, w.width, w.height);
+      stage::prints().finish();  // one window after the other, for their pixels fill much memory
+      stage::prints().trim();
+    }
   };
   auto each = [&](const std::function<void(Clip&)>& act) {
     for (const ClipPtr& child : stage.children()) forAll(child, act);
@@ -73,7 +77,6 @@ int main(int count, char** words) {
     stage::Stage stage(speakers, drawings, catalogue);
     stage.add(stage.make("host/" + screen));
     drawAll(stage, windows);
-    stage::prints().finish();
   }
   for (int number : levels::numbers()) {
     stage::Stage stage(speakers, drawings, catalogue);
@@ -85,8 +88,6 @@ int main(int count, char** words) {
       if (number > wholeLevels && label.name != level->sheet.start) continue;
       level->scenes.go(label.name);
       drawAll(stage, windows);
-      stage::prints().finish();
-      stage::prints().trim();
     }
   }
   stage::prints().clearOut();

@@ -40,7 +40,7 @@ void run(const Options& options) {
   stage::prints().keepIn(std::string(home ? home : "") + "pictures", stage::cacheFolder() / "pictures");
   SDL_free(home);
 
-  stage::SdlSpeakers speakers("sounds");
+  stage::Speakers& speakers = *new stage::SdlSpeakers("sounds");
   stage::Drawings drawings("art");
   stage::Catalogue catalogue("text");
   stage::Stage stage(speakers, drawings, catalogue);

@@ -748,16 +748,19 @@ TEST(Walkthrough, SoundsSoftlyUnlessEffectsAreOff) {
 }
 
 TEST(Screens, AFirstStartSpeaksTheDevicesLanguage) {
-  const std::pair<const char*, const char*> cases[] = {{"de_AT.UTF-8", "German"},
-                                                       {"zh_TW.UTF-8", "ChineseTraditional"},
-                                                       {"zh_CN.UTF-8", "ChineseSimplified"},
-                                                       {"ar", "Arabic"},
-                                                       {"is_IS.UTF-8", "English"},
-                                                       {"C", "English"}};
-  unsetenv("LANGUAGE");
-  for (const auto& [device, expected] : cases) {
-    setenv("LANG", device, 1);
-    EXPECT_EQ(stage::systemLanguage(), expected) << device;
+  const struct {
+    const char *lang, *all, *wanted, *speaks;
+  } devices[] = {{"de_AT.UTF-8", "", "", "German"},
+                 {"zh_TW.UTF-8", "", "", "ChineseTraditional"},
+                 {"zh_CN.UTF-8", "", "", "ChineseSimplified"},
+                 {"ar", "", "", "Arabic"},
+                 {"is_IS.UTF-8", "", "", "English"},
+                 {"", "de_DE.UTF-8", "", "German"},
+                 {"", "", "is:fr:de", "French"},
+                 {"pl_PL.UTF-8", "C", "", "English"}};
+  for (const auto& device : devices) {
+    setenv("LANG", device.lang, 1), setenv("LC_ALL", device.all, 1), setenv("LANGUAGE", device.wanted, 1);
+    EXPECT_EQ(stage::systemLanguage(), device.speaks) << device.lang << device.all << device.wanted;
   }
 }
 

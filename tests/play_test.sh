@@ -30,12 +30,12 @@ plays || fail "doesn't play after another build"
 printf '#!/bin/sh\necho plays\n' | tee "$place/build/turnkey" >"$home/playtest"
 chmod a+x "$place/build/turnkey" "$home/playtest"
 ln -sf "$home/playtest" "$place/build"
-chmod -R a+rX,a-w "$home"
+chmod -R a+rX "$home"
+chmod -R a-w "$place"
 somebody=()
 [ "$(id -u)" != 0 ] || somebody=(setpriv --reuid 65534 --clear-groups)
-chmod u+w "$home"
 plays "${somebody[@]}" && grep -q '^plays' "$home/said" || fail "doesn't play what is built"
-chmod -R u+w "$home"
+chmod -R u+w "$place"
 
 mv "$place" "$home/new;"
 place="$home/new;"

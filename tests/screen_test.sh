@@ -3,7 +3,8 @@
 game=$(realpath "${1:-build}")/turnkey
 home=$(mktemp -d)
 trap 'kill $resizing $playing $screen 2>/dev/null; wait; rm -rf "$home"' EXIT
-export XDG_DATA_HOME=$home SDL_AUDIODRIVER=dummy
+mkfifo "$home/speakers"  # they hang: nobody listens
+export XDG_DATA_HOME=$home XDG_CACHE_HOME=$home SDL_AUDIODRIVER=disk SDL_DISKAUDIOFILE=$home/speakers
 unset WAYLAND_DISPLAY SDL_VIDEODRIVER
 
 # Looks at a line of pixels across the middle of the screen.
@@ -25,7 +26,7 @@ for depth in 24 30; do
   resizing=$!
   while kill -0 $resizing 2>/dev/null; do shows || { echo "the window flickers on a screen of $depth bits"; exit 1; }; done
   kill $playing
-  wait $playing
+  timeout 20 tail --pid=$playing -f /dev/null || { echo "the game waits for its speakers"; kill -9 $playing; exit 1; }
   kill $screen
   wait $screen
 done

@@ -10,7 +10,8 @@ Xvfb -displayfd "$number" -screen 0 800x450x24 2>/dev/null &
 screen=$!
 read -rt 20 -u "$number" display || { echo "no screen to play on"; exit 1; }
 
-export DISPLAY=:$display XDG_DATA_HOME=$home XDG_CACHE_HOME=$home SDL_AUDIODRIVER=dummy
+ln -s /dev/full speakers  # they are lost at once
+export DISPLAY=:$display XDG_DATA_HOME=$home XDG_CACHE_HOME=$home SDL_AUDIODRIVER=disk SDL_DISKAUDIOFILE=$home/speakers
 "$game" --window 800x450 --language English &
 playing=$!
 
@@ -25,6 +26,12 @@ for _ in {1..60}; do
   kill -0 $playing 2>/dev/null || { echo "the game has ended"; exit 1; }
 done
 saved '"GameEnterlevel":true' || { echo "the story has not led to the first level"; exit 1; }
+
+touch heard
+ln -sf heard speakers
+hears() { [ "$(tr -d '\0' <heard | wc -c)" != 0 ]; }
+for _ in {1..200}; do hears && break; sleep 0.1; done
+hears || { echo "its speakers are back, and the game stays silent"; exit 1; }
 
 kill $playing
 wait $playing || { echo "the game did not end well"; exit 1; }

@@ -83,11 +83,13 @@ percent() {
 
 # build FOLDER TARGET [CMAKE OPTION...]
 build() {
-  local folder=$1 target=$2
+  local folder=$1 target=$2 jobs
   shift 2
   # After the game's folder was moved or copied, its old place is still in there.
   grep -qsxF "CMAKE_CACHEFILE_DIR:INTERNAL=$PWD/$folder" "$folder/CMakeCache.txt" || rm -rf "$folder"/CMake{Cache.txt,Files}
   # After a clock was set back, files from the future would be built again and again.
   find . \( -path ./.git -o -path ./build/pictures \) -prune -o -newermt now -exec touch {} +
-  cmake -S . -B "$folder" -G Ninja "$@" && cmake --build "$folder" --target "$target"
+  # A file takes the compiler up to half a gigabyte.
+  jobs=$(awk -v cores="$(nproc)" '/^MemAvailable:/ { n = int($2 / 500000); print n < 1 ? 1 : n < cores ? n : cores }' /proc/meminfo)
+  cmake -S . -B "$folder" -G Ninja "$@" && cmake --build "$folder" --target "$target" -j "$jobs"
 }

@@ -1,11 +1,8 @@
 #include "stage/languages.h"
 
-#include <SDL_locale.h>
-#include <SDL_stdinc.h>
 #include <glib.h>
 
 #include <fstream>
-#include <memory>
 
 #include "stage/report.h"
 
@@ -23,11 +20,10 @@ const Language& languageCalled(std::string_view name) {
 }
 
 std::string systemLanguage() {
-  const std::unique_ptr<SDL_Locale, decltype(&SDL_free)> wanted(SDL_GetPreferredLocales(), SDL_free);
-  for (const SDL_Locale* one = wanted.get(); one && one->language; ++one) {
-    std::string code = one->language;
-    const std::string country = one->country ? one->country : "";
-    if (code == "zh") code = country == "TW" || country == "HK" || country == "MO" ? "zh-tw" : "zh-cn";
+  for (auto name = g_get_language_names(); *name; ++name) {  // "de_AT.UTF-8", "de_AT", "de.UTF-8", "de", "C"
+    std::string_view code = *name;
+    if (code == "zh_TW" || code == "zh_HK" || code == "zh_MO") code = "zh-tw";
+    if (code == "zh") code = "zh-cn";
     for (const Language& language : languages)
       if (code == language.code) return language.name;
   }

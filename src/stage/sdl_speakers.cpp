@@ -7,21 +7,16 @@
 #include <chrono>
 #include <cmath>
 #include <filesystem>
+#include <utility>
 
 #include "stage/report.h"
 
 namespace stage {
 
-static constexpr int channelCount = 32;
+static constexpr int channelCount = 32, nowhere = channelCount;
 static constexpr int buffer = 512;  // samples: an answer within 12 ms
 
-SdlSpeakers::SdlSpeakers(std::string folder) : Speakers(std::move(folder)), thread([this] { work(); }) {}
-
-SdlSpeakers::~SdlSpeakers() {
-  ends = true;
-  ask({});
-  thread.join();
-}
+SdlSpeakers::SdlSpeakers(std::string folder) : Speakers(std::move(folder)) { std::thread([this] { work(); }).detach(); }
 
 void SdlSpeakers::ask(std::function<void()> job) {
   std::lock_guard hold(lock);
@@ -34,7 +29,7 @@ void SdlSpeakers::ask(std::function<void()> job) {
 int SdlSpeakers::play(const std::string& sound, bool endless, double volume) {
   const int channel = Speakers::play(sound, endless, volume);
   played.clear();
-  if (channel) ask([=, this] { start(channel, sound, endless, volume); });
+  if (channel) ask([=, this] { start(channel, {sound, endless, volume}); });
   return channel;
 }
 
@@ -43,7 +38,7 @@ static int loudness(double volume) { return int(std::lround(std::clamp(volume, 0
 void SdlSpeakers::setVolume(int channel, double volume) {
   Speakers::setVolume(channel, volume);
   ask([=, this] {
-    if (auto found = playing.find(channel); found != playing.end()) Mix_Volume(found->second, loudness(volume));
+    if (auto found = playing.find(channel); found != playing.end()) Mix_Volume(found->second.at, loudness(found->second.volume = volume));
   });
 }
 
@@ -62,7 +57,8 @@ void SdlSpeakers::stopAll() {
 }
 
 void SdlSpeakers::pause(bool silent) {
-  ask([silent] {
+  ask([=, this] {
+    paused = silent;
     if (silent) Mix_Pause(-1);
     else Mix_Resume(-1);
   });
@@ -71,21 +67,21 @@ void SdlSpeakers::pause(bool silent) {
 // ---------------------------------------------------------------- on the speakers' thread
 
 void SdlSpeakers::work() {
-  const bool heard = openDevice();
-  std::unique_lock hold(lock);
-  while (!ends) {
-    wake.wait(hold, [this] { return !asked.empty(); });
+  using Clock = std::chrono::steady_clock;
+  constexpr auto aWhile = std::chrono::seconds(5);
+  constexpr SDL_AudioDeviceID mixersDevice = 2;  // the first that SDL gives away
+  for (auto look = Clock::now();;) {
+    if (Clock::now() >= look) {
+      if (SDL_GetAudioDeviceStatus(mixersDevice) == SDL_AUDIO_STOPPED) openDevice();
+      look = Clock::now() + aWhile;
+    }
+    std::unique_lock hold(lock);
+    if (!wake.wait_until(hold, look, [this] { return !asked.empty(); })) continue;
     const std::function<void()> job = std::move(asked.front());
     asked.pop_front();
     hold.unlock();
-    if (job && heard) job();
-    hold.lock();
+    job();
   }
-  hold.unlock();
-  if (!heard) return;
-  Mix_HaltChannel(-1);
-  for (auto& [sound, c] : chunks) Mix_FreeChunk(c);
-  Mix_CloseAudio();
 }
 
 // A Linux without a sound card complains at length on the terminal.
@@ -96,13 +92,19 @@ static void quieten() {
   if (listen) reinterpret_cast<int (*)(decltype(&hearNothing))>(listen)(hearNothing);
 }
 
-bool SdlSpeakers::openDevice() {
+// Also once more, after the sound server was started anew: what is endless begins again.
+void SdlSpeakers::openDevice() {
   // The window comes first: SDL starts one thing at a time, and a sound card may take long.
-  for (int tries = 0; tries < 200 && !ends && !SDL_WasInit(SDL_INIT_VIDEO); ++tries) std::this_thread::sleep_for(std::chrono::milliseconds(5));
+  for (int tries = 0; tries < 200 && !SDL_WasInit(SDL_INIT_VIDEO); ++tries) std::this_thread::sleep_for(std::chrono::milliseconds(5));
   quieten();
-  if (SDL_InitSubSystem(SDL_INIT_AUDIO) || Mix_OpenAudio(44100, AUDIO_S16SYS, 2, buffer)) return false;
+  Mix_AllocateChannels(0);  // or else the mixer looks for them when it is closed
+  Mix_CloseAudio();
+  if (SDL_WasInit(SDL_INIT_AUDIO)) SDL_QuitSubSystem(SDL_INIT_AUDIO);
+  if (Mix_OpenAudio(44100, AUDIO_S16SYS, 2, buffer)) return;
   Mix_AllocateChannels(channelCount);
-  return true;
+  for (const auto& [channel, p] : std::exchange(playing, {}))
+    if (p.endless) start(channel, p);
+  if (paused) Mix_Pause(-1);
 }
 
 // Also the music is unpacked once: to do so while it plays takes more than all the rest of a game that waits.
@@ -115,20 +117,19 @@ Mix_Chunk* SdlSpeakers::chunk(const std::string& sound) {
   return chunks[sound] = read;
 }
 
-void SdlSpeakers::start(int channel, const std::string& sound, bool endless, double volume) {
-  Mix_Chunk* c = chunk(sound);
-  if (!c) return;
-  std::erase_if(playing, [](auto& p) { return !Mix_Playing(p.second); });
+void SdlSpeakers::start(int channel, const Channel& sound) {
+  std::erase_if(playing, [](auto& p) { return !p.second.endless && !Mix_Playing(p.second.at); });
   const int free = Mix_GroupAvailable(-1);
-  if (free < 0) return;
-  Mix_Volume(free, loudness(volume));
-  Mix_PlayChannel(free, c, endless ? -1 : 0);
-  playing[channel] = free;
+  Mix_Chunk* c = free < 0 ? nullptr : chunk(sound.sound);
+  playing[channel] = {sound, c ? free : nowhere};
+  if (!c) return;
+  Mix_Volume(free, loudness(sound.volume));
+  Mix_PlayChannel(free, c, sound.endless ? -1 : 0);
 }
 
 void SdlSpeakers::end(int channel) {
   if (auto found = playing.find(channel); found != playing.end()) {
-    if (Mix_Playing(found->second)) Mix_HaltChannel(found->second);
+    Mix_HaltChannel(found->second.at);
     playing.erase(found);
   }
 }

@@ -1,5 +1,4 @@
 #pragma once
-#include <atomic>
 #include <condition_variable>
 #include <deque>
 #include <functional>
@@ -13,11 +12,11 @@ struct Mix_Chunk;
 namespace stage {
 
 // The real speakers. All work is done on a thread of their own: the game never waits for a file or a
-// sound card, and plays on in silence where there is none.
+// sound card, and plays on in silence where there is none. They last until the program ends, for to close them could
+// take as long as a sound server hangs.
 class SdlSpeakers : public Speakers {
  public:
   explicit SdlSpeakers(std::string folder);
-  ~SdlSpeakers() override;
 
   int play(const std::string& sound, bool endless, double volume) override;
   void setVolume(int channel, double volume) override;
@@ -26,22 +25,25 @@ class SdlSpeakers : public Speakers {
   void pause(bool) override;
 
  private:
+  ~SdlSpeakers() override = default;
   void ask(std::function<void()>);
   void work();
   // --- on the speakers' thread
-  bool openDevice();
-  void start(int channel, const std::string& sound, bool endless, double volume);
+  struct Playing : Channel {
+    int at;  // the mixer's channel
+  };
+  void openDevice();
+  void start(int channel, const Channel&);
   Mix_Chunk* chunk(const std::string& sound);
   void end(int channel);
 
   std::map<std::string, Mix_Chunk*> chunks;
-  std::map<int, int> playing;  // our channel -> the mixer's
+  std::map<int, Playing> playing;
+  bool paused = false;
 
   std::mutex lock;
   std::condition_variable wake;
   std::deque<std::function<void()>> asked;
-  std::atomic<bool> ends = false;
-  std::thread thread;
 };
 
 }  // namespace stage
