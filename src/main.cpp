@@ -35,7 +35,6 @@ struct Options {
 };
 
 void run(const Options& options) {
-  const auto folder = host::dataFolder();
   char* const home = SDL_GetBasePath();
   stage::prints().keepIn(std::string(home ? home : "") + "pictures", stage::cacheFolder() / "pictures");
   SDL_free(home);
@@ -45,15 +44,13 @@ void run(const Options& options) {
   stage::Catalogue catalogue("text");
   stage::Stage stage(speakers, drawings, catalogue);
   stage::Window window(options.window);
-  host::Shell shell(stage, folder);
+  host::Shell shell(stage);
   shell.close = [&] { window.close(); };
   if (!options.language.empty()) shell.speak(options.language);
   if (options.level) shell.enter(options.level);
   else shell.start();
   window.run(stage, {.focusLost = [&] { shell.pause(); }, .focusGained = [&] { shell.resume(); }, .back = [&] { shell.back(); }});
   shell.finish();
-  std::error_code none;
-  std::filesystem::remove_all(folder / "pictures", none);  // there they were kept once
 }
 
 }  // namespace

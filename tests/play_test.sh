@@ -6,7 +6,7 @@ home=$(mktemp -d)
 trap 'rm -rf "$home"' EXIT
 mkdir -p "$home/old/build"
 cp -r play tools "$home/old"
-printf 'cmake_minimum_required(VERSION 3.20)\nproject(small NONE)\n' >"$home/old/CMakeLists.txt"
+printf 'cmake_minimum_required(VERSION 3.20)\nproject(small NONE)\nadd_custom_target(turnkey)\nadd_custom_target(playtest)\n' >"$home/old/CMakeLists.txt"
 ln -s "$built/playtest" "$home/old/build"
 cd / || exit 1
 fail() { echo "$1"; cat "$home/said"; exit 1; }

@@ -81,9 +81,9 @@ percent() {
   done
 }
 
-# build FOLDER TARGET [CMAKE OPTION...]
+# build FOLDER TARGETS [CMAKE OPTION...]
 build() {
-  local folder=$1 target=$2 jobs
+  local folder=$1 targets=$2 jobs
   shift 2
   # After the game's folder was moved or copied, its old place is still in there.
   grep -qsxF "CMAKE_CACHEFILE_DIR:INTERNAL=$PWD/$folder" "$folder/CMakeCache.txt" || rm -rf "$folder"/CMake{Cache.txt,Files}
@@ -91,5 +91,6 @@ build() {
   find . \( -path ./.git -o -path ./build/pictures \) -prune -o -newermt now -exec touch {} +
   # A file takes the compiler up to half a gigabyte.
   jobs=$(awk -v cores="$(nproc)" '/^MemAvailable:/ { n = int($2 / 500000); print n < 1 ? 1 : n < cores ? n : cores }' /proc/meminfo)
-  cmake -S . -B "$folder" -G Ninja "$@" && cmake --build "$folder" --target "$target" -j "$jobs"
+  # shellcheck disable=SC2086
+  cmake -S . -B "$folder" -G Ninja "$@" && cmake --build "$folder" --target $targets -j "$jobs"
 }
