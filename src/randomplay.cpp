@@ -61,11 +61,7 @@ class Child {
     for (int i = 0; i < 20 && !isFree(*found); ++i) found = oneOf(all);
     return found;
   }
-  bool isFree(const stage::Clip& clip) const {
-    const stage::Clip* reached = player.stage.reached(clip.bounds().middle());
-    while (reached && reached != &clip) reached = reached->parent;
-    return reached;
-  }
+  bool isFree(const stage::Clip& clip) const { return player.stage.reaches(clip.bounds().middle(), clip); }
   Point somewhereOn(const stage::ClipPtr& clip) {
     const stage::Box a = clip->bounds();
     return {a.x + a.w * (.1 + .008 * below(100)), a.y + a.h * (.1 + .008 * below(100))};

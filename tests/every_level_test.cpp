@@ -37,19 +37,13 @@ INSTANTIATE_TEST_SUITE_P(Level, EveryLevel, testing::ValuesIn(levels::numbers())
 
 // ---------------------------------------------------------------- room for a finger
 
-bool reaches(const stage::Stage& stage, Point p, const Clip& clip) {
-  const Clip* touched = stage.reached(p);
-  while (touched && touched != &clip) touched = touched->parent;
-  return touched;
-}
-
 // Somewhere on the clip a round fingertip finds nothing else.
 bool hasRoomFor(double finger, const stage::Stage& stage, const Clip& clip) {
   auto liesFree = [&](Point middle) {
-    if (!reaches(stage, middle, clip)) return false;
+    if (!stage.reaches(middle, clip)) return false;
     for (double r : {finger * .498, finger * .25})
       for (int turn = 0; turn < 12; ++turn)
-        if (!reaches(stage, {middle.x + r * std::cos(turn * M_PI / 6), middle.y + r * std::sin(turn * M_PI / 6)}, clip)) return false;
+        if (!stage.reaches({middle.x + r * std::cos(turn * M_PI / 6), middle.y + r * std::sin(turn * M_PI / 6)}, clip)) return false;
     return true;
   };
   const stage::Box a = clip.bounds();
@@ -61,8 +55,7 @@ bool hasRoomFor(double finger, const stage::Stage& stage, const Clip& clip) {
 }
 
 bool isFree(const stage::Stage& stage, const Clip& clip) {
-  const stage::Box a = clip.bounds();
-  return reaches(stage, a.middle(), clip);
+  return stage.reaches(clip.bounds().middle(), clip);
 }
 
 TEST_P(EveryLevel, GivesEveryThingRoomForAFinger) {

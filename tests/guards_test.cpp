@@ -1,9 +1,8 @@
 // Whoever watches a room, of every kind: one small level, in which any of them can be on duty.
 #include <gtest/gtest.h>
 
-#include "framework/level.h"
 #include "framework/proofread.h"
-#include "host/plain_host.h"
+#include "played.h"
 
 using namespace framework;
 using json = nlohmann::json;
@@ -28,39 +27,14 @@ struct GuardedLevel : Level {
   Value<int> seen{values, "seen"}, found{values, "found"}, way{values, "way"}, puzzle7{values, "puzzle7"}, exit{values, "exit"};
 };
 
-struct Game {
-  stage::Speakers speakers{"sounds"};
-  stage::Drawings drawings{"art", "tests/art"};
-  stage::Catalogue catalogue{"text"};
-  stage::Stage stage{speakers, drawings, catalogue};
-  host::PlainHost host{stage};
-  LevelSheet sheet;
-  std::unique_ptr<GuardedLevel> level;
-
-  explicit Game(const LevelSheet& sheet, json record = json::object()) : sheet(sheet) {
-    host.Game[98] = std::make_shared<json>(std::move(record));
-    enter();
-  }
-  void enter() {
-    level = std::make_unique<GuardedLevel>(stage, sheet);
-    host.load(*level, 98);
-  }
-  void resume() {
-    host.unload();
-    level.reset();
-    enter();
-  }
-  stage::Point middle(const std::string& name) {
-    stage::Clip* clip = level->gameMc().find(name);
-    if (!clip) clip = stage.find(name);
-    const stage::Box b = clip ? clip->bounds() : stage::Box{};
-    return b.middle();
-  }
+struct Game : Played<GuardedLevel> {
+  explicit Game(const LevelSheet& sheet, const json& record = json::object())
+      : Played(98, record, [sheet](stage::Stage& stage) { return std::make_unique<GuardedLevel>(stage, sheet); }) {}
+  void resume() { leave(), enter(); }
   void click(const std::string& name) {
     if (const double look = stage.unseenFor(middle(name)); look > 0) wait(look + 1);
-    stage.press(middle(name)), stage.release(middle(name));
+    Played::click(name);
   }
-  void wait(double ms) { stage.advance(ms); }
   void walk(const std::string& scene) { click(scene), wait(900); }
   void open(const std::string& hotspot) { click(hotspot), wait(600); }
   void until(const std::string& clip, const std::string& label) {

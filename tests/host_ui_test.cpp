@@ -5,7 +5,6 @@
 
 #include "folder.h"
 #include "host/economy.h"
-#include "host/progress.h"
 #include "host/screens.h"
 #include "host/script_player.h"
 #include "host/shell.h"
@@ -32,7 +31,7 @@ struct Game {
 
   stage::Clip* find(const std::string& name) { return stage.find(name); }
   bool shows(const std::string& name) { return find(name) && find(name)->shownOnStage(); }
-  std::string label() { return shell.isPlaying() ? find("gameMc")->label() : ""; }
+  std::string label() { return find("gameMc") ? find("gameMc")->label() : ""; }
 
   void wait(double ms) {
     for (; ms > 0; ms -= 50) stage.advance(std::min(ms, 50.0));
@@ -42,9 +41,7 @@ struct Game {
     ASSERT_TRUE(shows(name)) << name;
     const stage::Point middle = find(name)->bounds().middle();
     if (const double look = stage.unseenFor(middle); look > 0) wait(look + 1);
-    const stage::Clip* reached = stage.reached(middle);
-    while (reached && reached != find(name)) reached = reached->parent;
-    ASSERT_TRUE(reached) << name << " is covered";
+    ASSERT_TRUE(stage.reaches(middle, *find(name))) << name << " is covered";
     stage.press(middle);
     stage.release(middle);
     wait(1);
@@ -148,7 +145,7 @@ TEST(Screens, DoorsTellTheirState) {
   game.click("wing2");
   game.click("door3");
   EXPECT_TRUE(game.shows("message")) << "a locked door says so";
-  EXPECT_FALSE(game.shell.isPlaying());
+  EXPECT_FALSE(game.find("gameMc"));
 }
 
 TEST(Screens, TheBannerStandsStillOnEveryTenthLevel) {
@@ -447,7 +444,7 @@ TEST(Back, LeavesTheScoreAlsoIfTheMenuWasOpenWhenItCame) {
   game.wait(6000);
   EXPECT_EQ(game.label(), "cong");
   game.shell.back(), game.wait(1);
-  EXPECT_FALSE(game.shell.isPlaying());
+  EXPECT_FALSE(game.find("gameMc"));
 }
 
 TEST(Back, ARowOfThemNeverLeavesTheGame) {
@@ -466,7 +463,7 @@ TEST(Back, ARowOfThemNeverLeavesTheGame) {
     EXPECT_FALSE(game.shows("exit_panel")) << "there is nothing left to ask";
     for (int k = 1; k <= 3; ++k) game.shell.back(), game.wait(pause);
     EXPECT_FALSE(closed) << pause;
-    EXPECT_FALSE(game.shell.isPlaying()) << "but the score card is left";
+    EXPECT_FALSE(game.find("gameMc")) << "but the score card is left";
     game.wait(2000);
     EXPECT_FALSE(game.shows("popupMc")) << "and its praise with it";
     for (int k = 1; k <= 2; ++k) game.shell.back(), game.wait(2000);

@@ -5,8 +5,7 @@
 #include <gtest/gtest.h>
 
 #include "framework/puzzles/wheels.h"
-#include "host/plain_host.h"
-#include "levels/levels.h"
+#include "played.h"
 
 using namespace framework;
 using json = nlohmann::json;
@@ -41,44 +40,15 @@ struct SmallLevel : Level {
   Wheels wheels{*this, {.answer = {2, 3}}};
 };
 
-// A stage with a host and one level on it, and the words of a player.
 template <class L, int levelNumber = 15>
-struct Game {
-  stage::Speakers speakers{"sounds"};
-  stage::Drawings drawings{"art", "tests/art"};
-  stage::Catalogue catalogue{"text"};
-  stage::Stage stage{speakers, drawings, catalogue};
-  host::PlainHost host{stage};
-  std::unique_ptr<L> level;
-
-  explicit Game(json record = json::object()) {
-    host.Game[number()] = std::make_shared<json>(record);
-    enter();
-  }
-  static int number() { return std::is_same_v<L, SmallLevel> ? 99 : levelNumber; }
-  void enter() {
-    if constexpr (std::is_same_v<L, SmallLevel>) level = std::make_unique<L>(stage);
-    else level = levels::load(levelNumber, stage);
-    host.load(*level, number());
-  }
-  void leave() {
-    host.unload();
-    level.reset();
-  }
-  stage::Point middle(const std::string& name) {
-    stage::Clip* clip = level->gameMc().find(name);
-    if (!clip) clip = stage.find(name);
-    const stage::Box b = clip ? clip->bounds() : stage::Box{};
-    return b.middle();
-  }
-  void press(const std::string& name) { stage.press(middle(name)); }
-  void click(const std::string& name) { press(name), stage.release(middle(name)); }
-  void wait(double ms) { stage.advance(ms); }
-  void walk(const std::string& scene) { click(scene), wait(1600); }
-  void open(const std::string& hotspot) { click(hotspot), wait(600); }
-  json& record() { return *host.Game[number()]; }
-  bool called(const std::string& call) { return std::find(host.calls.begin(), host.calls.end(), call) != host.calls.end(); }
+struct Game : Played<L> {
+  explicit Game(const json& record = json::object()) : Played<L>(levelNumber, record) {}
+  bool called(const std::string& call) { return std::ranges::count(this->host.calls, call); }
 };
+
+template <>
+Game<SmallLevel>::Game(const json& record)
+    : Played(99, record, [](stage::Stage& stage) { return std::make_unique<SmallLevel>(stage); }) {}
 
 // ---------------------------------------------------------------- items
 

@@ -3,31 +3,12 @@
 
 #include <gtest/gtest.h>
 
-#include <pugixml.hpp>
-
 #include "folder.h"
 
 using namespace host;
 namespace fs = std::filesystem;
 
 static const std::string page = "/brontal/game/vmk-l15p1";
-
-TEST(Links, TheListHoldsAHundredVideos) {
-  pugi::xml_document list;
-  ASSERT_TRUE(list.load_file("data/puzzlelink.xml"));
-  EXPECT_STREQ(list.document_element().name(), "NEWS");
-  int id = 0, blanks = 0;
-  for (const auto entry : list.document_element().children()) {
-    const std::string text = entry.text().get(), video = text.substr(text.rfind('/') + 1);
-    EXPECT_STREQ(entry.name(), "Release");
-    EXPECT_EQ(entry.attribute("id").as_int(), ++id);
-    EXPECT_TRUE(text.starts_with("0,https://")) << text;
-    EXPECT_EQ(video.find(' ') == video.npos ? video.size() : video.find(' '), 11u) << text;
-    blanks += text.back() == ' ';
-  }
-  EXPECT_EQ(id, 100);
-  EXPECT_EQ(blanks, 33);
-}
 
 TEST(Links, LeadNowhereUntilTheyAreSet) {
   EXPECT_EQ(Links().video(15), "");
@@ -37,8 +18,10 @@ TEST(Links, LeadNowhereUntilTheyAreSet) {
   fs::copy("data/puzzlelink.xml", folder.path);
   folder.write("links.json", R"({"videos": "https://videos.test", "portal": "https://portal.test"})");
   const Links links(folder.path);
-  EXPECT_EQ(links.video(15), "https://videos.test/turnkey-015");
-  EXPECT_EQ(links.video(50, Links::puzzle), "https://videos.test/turnkey-100");
+  for (int id = 1; id <= 100; ++id) {  // the ways through fifty levels, then their puzzles
+    const std::string address = id > 50 ? links.video(id - 50, Links::puzzle) : links.video(id);
+    EXPECT_EQ(address, "https://videos.test/turnkey-" + std::to_string(1000 + id).substr(1));
+  }
   EXPECT_EQ(links.video(51), "") << "that number is the first puzzle's";
   EXPECT_EQ(links.page(page), "https://portal.test" + page);
 }

@@ -109,9 +109,7 @@ struct Pages : testing::TestWithParam<int> {
     std::istringstream words(sign.name);
     for (std::string word; words >> word;) {
       const Clip* piece = board.find(word.substr(0, word.find(';')));
-      const Clip* touched = piece ? player->stage.reached(piece->parent->onStage() * *sign.onBoard) : nullptr;
-      while (touched && touched != piece) touched = touched->parent;
-      if (touched) return true;
+      if (piece && player->stage.reaches(piece->parent->onStage() * *sign.onBoard, *piece)) return true;
     }
     return false;
   }

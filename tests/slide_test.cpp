@@ -3,8 +3,7 @@
 
 #include <gtest/gtest.h>
 
-#include "host/plain_host.h"
-#include "levels/levels.h"
+#include "played.h"
 
 TEST(Slide, AHurriedFingerSolvesWholeBoards) {
   struct {
@@ -21,27 +20,21 @@ TEST(Slide, AHurriedFingerSolvesWholeBoards) {
       {30, "puz11.q", {{3, 6}, {5, 7}, {1, 8}, {4, 9}, {2, 10}}},
   };
   for (const auto& board : boards) {
-    stage::Speakers speakers("sounds");
-    stage::Drawings drawings("art");
-    stage::Catalogue catalogue("text");
-    stage::Stage stage(speakers, drawings, catalogue);
-    host::PlainHost host(stage);
-    auto level = levels::load(board.level, stage);
-    host.load(*level, board.level);
-    level->scenes.go("zoom51");
+    Played game(board.level);
+    game.level->scenes.go("zoom51");
 
     std::map<int, stage::Point> middle;
     for (const auto& stroke : board.strokes)
       for (int place : stroke)
-        middle.try_emplace(place, level->clip(board.places + std::to_string(place)).onStage() * stage::Point{});
+        middle.try_emplace(place, game.level->clip(board.places + std::to_string(place)).onStage() * stage::Point{});
     for (const auto& stroke : board.strokes) {
-      EXPECT_FALSE(level->puzzle.solved()) << "level " << board.level << ", before place " << stroke.front();
-      stage.press(middle[stroke.front()]);
-      for (int place : stroke) stage.move(middle[place]);
-      stage.release(middle[stroke.back()]);
+      EXPECT_FALSE(game.level->puzzle.solved()) << "level " << board.level << ", before place " << stroke.front();
+      game.stage.press(middle[stroke.front()]);
+      for (int place : stroke) game.stage.move(middle[place]);
+      game.stage.release(middle[stroke.back()]);
     }
-    stage.advance(300);  // the last one arrives
-    EXPECT_TRUE(level->puzzle.solved()) << "level " << board.level;
+    game.wait(300);  // the last one arrives
+    EXPECT_TRUE(game.level->puzzle.solved()) << "level " << board.level;
   }
 }
 
@@ -49,21 +42,14 @@ TEST(Slide, AHurriedFingerSolvesWholeBoards) {
 TEST(Slide, APieceRestsOnlyWhereItIsLetGo) {
   const std::pair<std::string, int> cases[] = {{"resetbtn", 11}, {"puz11.a1", 11}, {"puz11.a10", 10}, {"", 11}};
   for (const auto& [over, rests] : cases) {
-    stage::Speakers speakers("sounds");
-    stage::Drawings drawings("art");
-    stage::Catalogue catalogue("text");
-    stage::Stage stage(speakers, drawings, catalogue);
-    host::PlainHost host(stage);
-    auto level = levels::load(43, stage);
-    host.load(*level, 43);
-    level->scenes.go("zoom51");
-    const auto middle = [&](const std::string& name) { return level->clip(name).bounds().middle(); };
-    const int cat = level->clip("puz11.a11").frame();
-    stage.press(middle("puz11.a11"));
-    for (auto place : {"puz11.a15", "puz11.a9"}) stage.move(middle(place));
-    if (over.empty()) stage.leave();
-    else stage.move(middle(over)), stage.release(middle(over));
-    stage.advance(300);
-    EXPECT_EQ(level->clip("puz11.a" + std::to_string(rests)).frame(), cat) << over;
+    Played game(43);
+    game.level->scenes.go("zoom51");
+    const int cat = game.level->clip("puz11.a11").frame();
+    game.press("puz11.a11");
+    for (auto place : {"puz11.a15", "puz11.a9"}) game.stage.move(game.middle(place));
+    if (over.empty()) game.stage.leave();
+    else game.stage.move(game.middle(over)), game.stage.release(game.middle(over));
+    game.wait(300);
+    EXPECT_EQ(game.level->clip("puz11.a" + std::to_string(rests)).frame(), cat) << over;
   }
 }

@@ -3,9 +3,7 @@
 
 #include <sstream>
 
-#include "framework/level.h"
-#include "host/plain_host.h"
-#include "levels/levels.h"
+#include "played.h"
 
 namespace {
 
@@ -26,29 +24,19 @@ const std::vector<Way> ways = {
 
 TEST(Taps, SolveWhatAFingerCanAlsoLead) {
   for (const Way& way : ways) {
-    stage::Speakers speakers("sounds");
-    stage::Drawings drawings("art");
-    stage::Catalogue catalogue("text");
-    stage::Stage stage(speakers, drawings, catalogue);
-    host::PlainHost host(stage);
-    host.Game[way.level] = std::make_shared<nlohmann::json>(nlohmann::json{{"saved", "saved"}, {"labelname", "zoom51"}});
-    auto level = levels::load(way.level, stage);
-    host.load(*level, way.level);
-    ASSERT_EQ(level->scenes.label(), "zoom51");
+    Played game(way.level, {{"saved", "saved"}, {"labelname", "zoom51"}});
+    ASSERT_EQ(game.level->scenes.label(), "zoom51");
 
     std::istringstream touches(way.touches);
     for (std::string touch; touches >> touch;) {
       const size_t times = touch.find('x');
-      const stage::Box b = level->clip(way.clip + "." + touch.substr(0, times)).bounds();
-      const stage::Point middle = b.middle();
       for (int left = times == std::string::npos ? 1 : std::stoi(touch.substr(times + 1)); left; --left) {
-        EXPECT_FALSE(level->puzzle.solved()) << "level " << way.level << " before " << touch;
-        stage.press(middle), stage.release(middle);
+        EXPECT_FALSE(game.level->puzzle.solved()) << "level " << way.level << " before " << touch;
+        game.click(way.clip + "." + touch.substr(0, times));
       }
     }
-    stage.advance(2400);
-    EXPECT_TRUE(level->puzzle.solved()) << "level " << way.level;
-    host.unload();
+    game.wait(2400);
+    EXPECT_TRUE(game.level->puzzle.solved()) << "level " << way.level;
   }
 }
 

@@ -1,5 +1,5 @@
 // A part of tools/benchmark: a bare SDL2 program that shows the pictures which the game has shown, ready-made, and prints
-// how long they took:  bare BEGUN FOLDER, as for src/benchmark.cpp
+// how long they took:  bare BEGUN FOLDER, as for benchmark.cpp
 #include <SDL.h>
 #include <sys/resource.h>
 

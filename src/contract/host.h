@@ -83,7 +83,7 @@ class Host : public Player {
 
   // --- saved games and reports
   virtual void storeData1(Record emptied) = 0;  // becomes the level's saved game from now on
-  virtual void ClearShar() = 0;
+  virtual void ClearShar() {}
   virtual void cloudFun(int level) = 0;
   virtual void shared_object(double walkNO, double score) = 0;
   virtual void hideFrame() = 0;
@@ -106,7 +106,7 @@ class Host : public Player {
   // --- gadgets
   virtual void useobject_count() = 0;
   virtual void useobject_mainfun(int gadget) = 0;  // answered by useyes_fun, or not at all
-  virtual void stopPlayingSound() = 0;
+  virtual void stopPlayingSound() {}
 
   // --- where to now
   virtual void nextLevel() = 0;   // the level is won, the player goes on
@@ -122,7 +122,7 @@ class Host : public Player {
 
   // --- pause
   virtual void userIdele1() = 0;   // the level has paused itself
-  virtual void UrateusFun() = 0;   // the player goes on
+  virtual void UrateusFun() {}     // the player goes on
 };
 
 // What the host may ask of the level that runs.

@@ -1,11 +1,11 @@
 #include "framework/ending.h"
 
 #include <algorithm>
-#include <cstdio>
 #include <utility>
 
 #include "framework/level.h"
 #include "framework/proofread.h"
+#include "stage/numbers.h"
 
 namespace framework {
 
@@ -14,17 +14,11 @@ static constexpr int parTime = 480, slowTime = 720, parScore = 4000, slowScore =
 Ending::Ending(Level& level)
     : Unit(level), timeCount(values(), "timeCount"), scoreValue(values(), "scoreValue", 0, unsaved) {}
 
-static std::string clockText(int seconds) {
-  char text[32];
-  std::snprintf(text, sizeof text, "%02d:%02d", seconds / 60, seconds % 60);
-  return text;
-}
-
 void Ending::start() {
   asked = soonFree = won = false;
   stage().clock.cancel(id);
   id = stage().clock.every(1000, level.life, [this] { timerfun(); });
-  level.display.hud("timeText").write(values().holds("saved") ? clockText(timeCount) : "0:0");
+  level.display.hud("timeText").write(values().holds("saved") ? stage::clockText(timeCount) : "0:0");
 }
 
 void Ending::timerfun() {
@@ -33,7 +27,7 @@ void Ending::timerfun() {
   timeCount = timeCount + 1;
   level.guards.second();
   level.everySecond();
-  level.display.hud("timeText").write(clockText(timeCount));
+  level.display.hud("timeText").write(stage::clockText(timeCount));
 }
 
 // ---------------------------------------------------------------- the exit door
@@ -96,10 +90,9 @@ void Ending::openDoor(Clip& door) {
 
 void Ending::doora1fun2() {
   after(sheet().door.end, [this] {
-    const auto& given = host().Arr_isRewardGet;
     asked = true;
-    if (std::find(given.begin(), given.end(), host().ssst) == given.end()) host().RewardFun();
-    else level_skipfun(true);
+    if (std::ranges::count(host().Arr_isRewardGet, host().ssst)) level_skipfun(true);
+    else host().RewardFun();
   });
 }
 
@@ -148,7 +141,7 @@ void Ending::congHandler() {
   if (Clip* next = panel.find("nextbtn1")) next->on(Event::click, {"next", [this] { host().nextLevel(); }});
   clip("congUI.mcGameCong.exitbtn").on(Event::click, {"leave", [this] { host().leaveLevel(); }});
   clip("congUI.mcGameCong.score1").write(scoreValue);
-  if (Clip* time = panel.find("time1")) time->write(clockText(int(host().timeValue)));
+  if (Clip* time = panel.find("time1")) time->write(stage::clockText(int(host().timeValue)));
 }
 
 void Ending::FailHandler() {

@@ -12,11 +12,6 @@ static constexpr int listedHotspots = 9;
 static constexpr double handTime = 900, handRests = 900;
 static const char* const overlays[] = {"BGHintpath_mc", "FreeZoomHintpath_mc", "DownHintpath_mc", "InvenHintpath_mc"};
 
-template <class T>
-static bool holds(const std::vector<T>& list, const T& key) {
-  return std::find(list.begin(), list.end(), key) != list.end();
-}
-
 Hints::Hints(Level& level)
     : Unit(level),
       HID(values(), "HID", 0, unsaved),
@@ -148,7 +143,7 @@ void Hints::noteRead(const ViewSheet& view) {
 // Of what no guard can spoil, a look is enough.
 bool Hints::wasRead(const ViewSheet& view) const {
   const bool spoilt = view.watched == ViewSheet::useless && (view.paper || !view.seen.empty());
-  return !spoilt || (view.gone && level.reached(*view.gone)) || std::find(read->begin(), read->end(), view.number) != read->end();
+  return !spoilt || (view.gone && level.reached(*view.gone)) || std::ranges::count(*read, view.number);
 }
 
 // ---------------------------------------------------------------- asking
@@ -166,9 +161,10 @@ static bool isSpot(const Hint& hint) { return hint.kind == Hint::scene || hint.k
 bool Hints::isFree(const Hint& hint) const {
   if (hint.free || !hint || hint.kind == Hint::pointer || hint.kind == Hint::close) return true;
   if (hint.kind != Hint::scene && sheet().freeCloseupHints) return true;
-  if (hint.key && holds(host().ZSarrShownHint, keyOf(hint.key))) return true;
-  return isSpot(hint) && (sheet().freeHints.count(hint.number) || holds(*arrShownHint, hint.number) ||
-                          holds(host().SarrShownHint, keyOf(hint.number)) || holds(host().sceneHints, keyOf(hint.number)));
+  if (hint.key && std::ranges::count(host().ZSarrShownHint, keyOf(hint.key))) return true;
+  return isSpot(hint) && (sheet().freeHints.count(hint.number) || std::ranges::count(*arrShownHint, hint.number) ||
+                          std::ranges::count(host().SarrShownHint, keyOf(hint.number)) ||
+                          std::ranges::count(host().sceneHints, keyOf(hint.number)));
 }
 
 void Hints::ask(const Hint& hint) {
@@ -196,7 +192,7 @@ void Hints::ask(const Hint& hint) {
     funHintCallBackFunction(granted && (ComeId != Hint::wayOut || at(here)));
   });
   const int number = host().WalkThrough_url_no;
-  const bool found = isSpot(hint) && holds(host().SarrShownHint, keyOf(HID));
+  const bool found = isSpot(hint) && std::ranges::count(host().SarrShownHint, keyOf(HID));
   if (found && !sheet().foundHintsFree) host().reduceHint(answer, number, HID, Hint::scene);
   else if (isFree(hint)) showHint();
   else if (isSpot(hint)) host().deductHintPuzzleCoins(answer, number, HID, Hint::scene);
@@ -239,15 +235,14 @@ void Hints::light(const std::string& overlay, int frame, Clip* target) {
 }
 
 void Hints::BGHintGlow() {
-  if (!holds(*arrShownHint, *HID)) {
+  if (!std::ranges::count(*arrShownHint, *HID)) {
     std::vector<int> shown = arrShownHint;
     shown.push_back(HID);
     arrShownHint = shown;
     level.display.showPrice();
   }
   std::string target;
-  if (auto named = sheet().glows.find(HID); named != sheet().glows.end()) target = named->second;
-  else if (HID > 0 && size_t(HID) <= sheet().hotspots.size()) target = sheet().hotspots[size_t(HID) - 1];
+  if (HID > 0 && size_t(HID) <= sheet().hotspots.size()) target = sheet().hotspots[size_t(HID) - 1];
   if (target.empty()) target = level.guards.target(HID);
   light("BGHintpath_mc", HID, target.empty() ? nullptr : level.gameMc().find(target));
 }
@@ -359,8 +354,7 @@ void Hints::leadItem(int slot, const Clip& target) {
 void Hints::needs(const Proofreader& reader) const {
   for (const std::string& hotspot : sheet().hotspots)
     if (!hotspot.empty()) reader.clip(hotspot);
-  for (const auto* targets : {&sheet().glows, &sheet().pointers})
-    for (const auto& [number, target] : *targets) reader.clip(target);
+  for (const auto& [number, target] : sheet().pointers) reader.clip(target);
   if (!sheet().tip.empty()) reader.text(sheet().tip);
   const std::string pages = "level" + std::to_string(sheet().number) + "/help";
   for (const auto& [page, where] : sheet().solutions)

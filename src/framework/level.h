@@ -1,7 +1,6 @@
 #pragma once
 #include <functional>
 #include <map>
-#include <memory>
 
 #include "framework/display.h"
 #include "framework/ending.h"

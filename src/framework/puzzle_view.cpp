@@ -18,7 +18,7 @@ bool PuzzleView::solved() const { return level.variable(sheet().puzzle.variable)
 Clip& PuzzleView::panel(std::string_view name) const { return clip("scont.skippanels." + std::string(name)); }
 
 bool PuzzleView::bought(const std::vector<std::string>& keys, bool all) const {
-  return all || std::find(keys.begin(), keys.end(), level.hints.keyOf(videoID1)) != keys.end();
+  return all || std::ranges::count(keys, level.hints.keyOf(videoID1));
 }
 
 // ---------------------------------------------------------------- opening and closing

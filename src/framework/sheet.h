@@ -139,7 +139,6 @@ struct LevelSheet {
   std::string start = "main1";
   std::vector<ViewSheet> views;      // in the order in which the player needs them
   std::vector<std::string> hotspots; // by hint number, from 1
-  std::map<int, std::string> glows = {};  // what a scene hint of this number lights up
   std::map<int, std::string> pointers = {};  // what a free pointer of this number points at
   std::map<int, int> freeHints = {};         // scene hints that are given as the free pointer of this number
   int onward = 2, back = 3;          // the free pointers at the walk buttons

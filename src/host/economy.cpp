@@ -6,14 +6,9 @@
 
 namespace host {
 
-template <class List, class T>
-static bool holds(const List& list, const T& value) {
-  return std::find(std::begin(list), std::end(list), value) != std::end(list);
-}
-
 static int fullPrice(const Help& help) {
   if (help.kind == Help::gadget) return gadgetPrice;
-  if (holds(freeLevels, help.level)) return 0;
+  if (std::ranges::count(freeLevels, help.level)) return 0;
   return help.kind == Help::skip ? skipPrice : help.kind == Help::walkthrough ? walkthroughPrice : hintPrice;
 }
 
@@ -42,8 +37,8 @@ bool Economy::has(const Help& help) const {
   if (help.kind == Help::gadget) return false;
   if (help.kind == Help::skip && player.ULskip_var1) return true;
   if (help.kind == Help::walkthrough && player.ULwalk_var2) return true;
-  if (help.kind == Help::sceneHint && holds(player.SarrShownHint, keyOf(help))) return true;
-  return holds(bought(help.kind), keyOf(help));
+  if (help.kind == Help::sceneHint && std::ranges::count(player.SarrShownHint, keyOf(help))) return true;
+  return std::ranges::count(bought(help.kind), keyOf(help));
 }
 
 int Economy::price(const Help& help) const { return has(help) ? 0 : fullPrice(help); }
@@ -75,7 +70,7 @@ int Economy::win(int level, Result now) {
 }
 
 void Economy::reward(int level) {
-  if (holds(player.Arr_isRewardGet, level)) return;
+  if (std::ranges::count(player.Arr_isRewardGet, level)) return;
   player.Arr_isRewardGet.push_back(level);
   earn(rewardCoins);
 }

@@ -2,6 +2,7 @@
 
 #include "host/progress.h"
 #include "host/shell.h"
+#include "stage/numbers.h"
 
 namespace host {
 
@@ -105,10 +106,8 @@ void LevelList::showDoor(Clip& door, int level) {
   door.piece("leaf").gotoAndStop(wing);
   door.piece("number").write(level);
   if (!isWon) return;
-  char time[16];
-  std::snprintf(time, sizeof time, "%02d:%02d", won->second.seconds / 60, won->second.seconds % 60);
   door.piece("score").write(won->second.score);
-  door.piece("time").write(time);
+  door.piece("time").write(stage::clockText(won->second.seconds));
 }
 
 void LevelList::knock(int level) {

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <functional>
+#include <sstream>
 
 #include "levels/levels.h"
 #include "stage/numbers.h"
@@ -52,12 +53,6 @@ Clip& ScriptPlayer::named(const std::string& path) {
 
 // ---------------------------------------------------------------- where to touch
 
-static bool belongs(const Clip* touched, const Clip& clip) {
-  for (; touched; touched = touched->parent)
-    if (touched == &clip) return true;
-  return false;
-}
-
 static bool hearsThroughLock(const Clip* clip) {
   while (clip && !clip->hearsThroughLock) clip = clip->parent;
   return clip;
@@ -75,9 +70,9 @@ Clip& ScriptPlayer::touchable(const std::string& name) {
 // The middle of the clip if it is free, else the uncovered point nearest to it.
 Point ScriptPlayer::pointOf(const std::string& name) {
   Clip& clip = touchable(name);
-  if (!level->input.free() && belongs(&clip, level->gameMc()) && !hearsThroughLock(&clip)) throw Failure{"input is locked"};
+  if (!level->input.free() && clip.isIn(level->gameMc()) && !hearsThroughLock(&clip)) throw Failure{"input is locked"};
   const Point middle = clip.bounds().middle();
-  if (belongs(stage.reached(middle), clip)) return middle;
+  if (stage.reaches(middle, clip)) return middle;
   const auto points = uncovered(clip);
   if (points.empty()) throw Failure{"nothing of `" + name + "` can be touched"};
   auto distance = [&](Point p) { return std::hypot(p.x - middle.x, p.y - middle.y); };
@@ -90,7 +85,7 @@ std::vector<Point> ScriptPlayer::uncovered(const Clip& clip) const {
   const double step = std::max(1.0, std::min(area.w, area.h) / 24);
   for (double y = std::max(0.0, area.y) + step / 2; y < std::min(area.y + area.h, stage::Stage::height); y += step)
     for (double x = std::max(0.0, area.x) + step / 2; x < std::min(area.x + area.w, stage::Stage::width); x += step)
-      if (belongs(stage.reached({x, y}), clip)) free.push_back({x, y});
+      if (stage.reaches({x, y}, clip)) free.push_back({x, y});
   return free;
 }
 

@@ -1,6 +1,5 @@
 #pragma once
 #include <optional>
-#include <sstream>
 
 #include "framework/level.h"
 #include "host/plain_host.h"

@@ -28,7 +28,7 @@ static T noted(const nlohmann::json& notes, const char* name) {
 }
 
 Shell::Shell(stage::Stage& stage, std::filesystem::path folder)
-    : PlainHost(stage),
+    : LevelHost(stage),
       economy(*this),
       offers(stage.clock),
       store(*this, folder),
@@ -45,7 +45,7 @@ Shell::Shell(stage::Stage& stage, std::filesystem::path folder)
   for (const stage::ClipPtr& clip : {warning, paused}) stage.add(clip).visible = false;
   paused->gotoAndStop(2);
   paused->on(Event::press, {this, &Shell::goOn});
-  stage.clock.every(1000, life, [this] { everySecond(); });
+  stage.clock.every(1000, life, [this] { store.keep(), warn(); });
 }
 
 Shell::~Shell() { leave(); }
@@ -205,12 +205,6 @@ bool Shell::tap(const char* name, Event event) {
   stage::Touch touch{button, button, {}, {}};
   button->hear(event, touch);
   return true;
-}
-
-void Shell::everySecond() {
-  calls.clear();  // nobody reads them here
-  store.keep();
-  warn();
 }
 
 // About the saved game.

@@ -3,10 +3,10 @@
 
 #include "host/cloud.h"
 #include "host/economy.h"
+#include "host/level_host.h"
 #include "host/links.h"
 #include "host/offers.h"
 #include "host/panels.h"
-#include "host/plain_host.h"
 #include "host/store.h"
 #include "host/walkthrough.h"
 
@@ -16,7 +16,7 @@ class Screen;
 
 // The game around the levels: opens the screens and the levels, keeps what the player has done, and answers what a
 // level asks for: help, gadgets, a second chance, the way on.
-class Shell : public PlainHost {
+class Shell : public LevelHost {
  public:
   explicit Shell(stage::Stage&, std::filesystem::path folder = dataFolder());
   ~Shell() override;
@@ -43,16 +43,14 @@ class Shell : public PlainHost {
   void button(stage::Clip&, std::function<void()> act);  // gives way under the finger, and acts when it is let go
   void later(std::function<void()> act) { stage.clock.after(0, life, std::move(act)); }
   void music();  // for the screens, as the switch tells
-  bool isPlaying() const { return level != nullptr; }
-  void btnSoundFun() { PlainHost::play("host_btn"); }
-  void clickSoundFun() { PlainHost::play("host_click"); }
-  void coinSoundFun() { PlainHost::play("host_coins"); }
+  void btnSoundFun() { playSound("host_btn"); }
+  void clickSoundFun() { playSound("host_click"); }
+  void coinSoundFun() { playSound("host_coins"); }
   void coinsCame();                // shows them, and saves them
   void showCoins() { if (level) level->countValue(); }
   void levelmoregames(int entry);  // opens a page of the portal
   void closeWalkthrough();
 
-  using PlainHost::stage;
   Economy economy;
   Pauses offers;
   Links links;
@@ -90,7 +88,6 @@ class Shell : public PlainHost {
   void leave();  // what is open
   void recall();
   bool isHalfWay(int level) const;
-  void everySecond();
   void warn();
   bool touchCross();  // in a level; false if nothing lies over its room
   bool tap(const char* button, stage::Event);

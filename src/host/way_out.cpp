@@ -35,9 +35,7 @@ WayOut::WayOut(ScriptPlayer& player) : player(player) {
 }
 
 void WayOut::agree() {
-  for (auto operation : {"deductHintPuzzleCoins", "reduceHint", "deductSkipPuzzleCoins", "reduceSkip", "deductvideoPuzzleCoins",
-                         "reduceWalk", "RewardFun", "lifeAd", "useobject_mainfun"})
-    player.act(Command("answer " + std::string(operation) + " yes"));
+  for (const auto& [operation, asked] : player.host.asked) player.act(Command("answer " + operation + " yes"));
 }
 
 std::string WayOut::take() {

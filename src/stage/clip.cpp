@@ -1,7 +1,6 @@
 #include "stage/clip.h"
 
 #include <algorithm>
-#include <cmath>
 #include <cstdio>
 
 #include "stage/pictures.h"

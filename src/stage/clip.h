@@ -150,6 +150,7 @@ struct Clip : std::enable_shared_from_this<Clip> {
   using Part = std::variant<ClipPtr, std::shared_ptr<const Picture>>;
   std::vector<Part> parts;
   Clip* parent = nullptr;
+  bool isIn(const Clip& other) const { return this == &other || (parent && parent->isIn(other)); }  // or it is that one
   Clip& add(ClipPtr, int index = -1);
   void remove(Clip&);
   void clear();

@@ -1,7 +1,6 @@
 #include "stage/clock.h"
 
 #include <algorithm>
-#include <cmath>
 
 namespace stage {
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "stage/display.h"
+#include "stage/sprites.h"
 #include "stage/prints.h"
 
 namespace stage {

@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-#include "stage/display.h"
+#include "stage/sprites.h"
 #include "stage/prints.h"
 
 namespace stage {

@@ -41,10 +41,9 @@ Clip* Stage::reached(Point p) const {
   return nullptr;
 }
 
-bool Stage::touched(const Clip& clip) const {
-  const Clip* found = pressed.get();
-  while (found && found != &clip) found = found->parent;
-  return found;
+bool Stage::reaches(Point p, const Clip& clip) const {
+  const Clip* found = reached(p);
+  return found && found->isIn(clip);
 }
 
 // Whatever has left the stage hears nothing more: its level may be gone. A listener may take clips off the stage, so the way
@@ -55,7 +54,7 @@ void Stage::tell(Event event, ClipPtr target, Point place) {
   for (Clip* clip = target.get(); clip && clip != this; clip = clip->parent) way.push_back(clip->shared_from_this());
   Touch touch{target.get(), nullptr, place, {place.x - down.x, place.y - down.y}};
   for (const ClipPtr& clip : way)
-    if (event != Event::press || pressed == target) clip->hear(event, touch);
+    if (event != Event::press || pressedClip == target) clip->hear(event, touch);
 }
 
 static ClipPtr keep(Clip* clip) { return clip ? clip->shared_from_this() : nullptr; }
@@ -69,12 +68,12 @@ static Clip* answering(Clip& target) {
 
 void Stage::press(Point p) {
   move(p);
-  pressed = unseenFor(p) == 0 ? under : nullptr;
+  pressedClip = unseenFor(p) == 0 ? under : nullptr;
   lastTouch = clock.sinceStart();
-  if (!pressed) return;
+  if (!pressedClip) return;
   down = p;
-  if (Clip* answers = answering(*pressed)) yield(*answers);
-  tell(Event::press, pressed, p);
+  if (Clip* answers = answering(*pressedClip)) yield(*answers);
+  tell(Event::press, pressedClip, p);
 }
 
 void Stage::move(Point p) {
@@ -83,7 +82,7 @@ void Stage::move(Point p) {
     Point own = held->parent ? held->parent->onStage().back(p) : p;
     held->x = own.x - grip.x, held->y = own.y - grip.y;
   }
-  tell(Event::pull, pressed, p);
+  tell(Event::pull, pressedClip, p);
   ClipPtr now = keep(reached(p));
   if (now == under) return;
   comeBack();
@@ -96,7 +95,7 @@ void Stage::release(Point p) {
   move(p);
   comeBack();
   const bool wasDrag = held != nullptr;
-  const ClipPtr target = under, start = pressed;
+  const ClipPtr target = under, start = pressedClip;
   const Box there = start ? start->bounds() : Box{};
   letGo(p);
   tell(Event::release, target, p);
@@ -115,7 +114,7 @@ void Stage::leave() {
 }
 
 void Stage::letGo(Point p) {
-  const ClipPtr start = std::exchange(pressed, nullptr);
+  const ClipPtr start = std::exchange(pressedClip, nullptr);
   tell(Event::letGo, held ? held : start, p);
 }
 

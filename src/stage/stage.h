@@ -28,9 +28,10 @@ class Stage : public Clip {
   void move(Point);
   void release(Point);
   void leave();  // off the stage: ends a drag, clicks nothing
-  Clip* reached(Point) const;  // the topmost clip that a touch at this point reaches
-  bool touched() const { return pressed != nullptr; }  // a finger rests on something
-  bool touched(const Clip&) const;                     // on this, wherever it has glided meanwhile
+  Clip* reached(Point) const;              // the topmost clip that a touch at this point reaches
+  bool reaches(Point, const Clip&) const;  // this one, or something in it
+  bool touched() const { return pressedClip != nullptr; }  // a finger rests on something
+  bool touched(const Clip& clip) const { return pressedClip && pressedClip->isIn(clip); }  // wherever it has glided meanwhile
   Point fingerAt() const { return finger; }  // or where it was last
   void drag(Clip&);            // follows the finger from now on, keeping its distance
   void drop();
@@ -65,7 +66,7 @@ class Stage : public Clip {
   void tell(Event, ClipPtr target, Point);
   void letGo(Point);
   void comeBack();
-  ClipPtr pressed, under, held, yielding;
+  ClipPtr pressedClip, under, held, yielding;
   Point finger, grip, down;
   double cameUp = -1e9, lastTouch = -1e9, closedAt = -1e9;
   Box lastClosed;

@@ -88,9 +88,7 @@ void Guard::granted() {
 
 // ---------------------------------------------------------------- what he is in the way of
 
-bool Guard::listed(int view) const {
-  return std::find(own.thrownOutOf.begin(), own.thrownOutOf.end(), view) != own.thrownOutOf.end();
-}
+bool Guard::listed(int view) const { return std::ranges::count(own.thrownOutOf, view); }
 
 bool Guard::closes(const ViewSheet& view) const {
   if (view.scene != room || !awake()) return false;

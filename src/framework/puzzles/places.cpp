@@ -4,7 +4,7 @@
 #include <utility>
 
 #include "framework/level.h"
-#include "framework/puzzles/lift.h"
+#include "framework/puzzles/lift_among.h"
 
 namespace framework {
 

@@ -5,7 +5,7 @@
 
 #include "framework/level.h"
 #include "framework/proofread.h"
-#include "framework/puzzles/lift.h"
+#include "framework/puzzles/lift_among.h"
 
 namespace framework {
 

@@ -69,10 +69,7 @@ void Turnstiles::glide(int place) {
   if (stage().touched() && beside(place)) puz51fun3(place);
 }
 
-bool Turnstiles::beside(int place) const {
-  const Arms& ways = arms[size_t(mole - 1)];
-  return std::find(ways.begin(), ways.end(), place) != ways.end();
-}
+bool Turnstiles::beside(int place) const { return std::ranges::count(arms[size_t(mole - 1)], place); }
 
 // The broken arm points that way. How far a turnstile has turned on the screen doesn't matter.
 bool Turnstiles::bars(int k, int way) const {

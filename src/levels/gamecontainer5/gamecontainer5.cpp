@@ -42,7 +42,6 @@ class gamecontainer5 : public Level {
   Value<int> puzzle6{values, "puzzle6"};    // the lever is pulled
   Value<int> puzzle7{values, "puzzle7"};    // the exit is open
   Value<int> puzzle8{values, "puzzle8"};    // the lever has been heard to come free
-  Value<int> puzzle9{values, "puzzle9"};    // nothing: saved games may hold it
   Value<int> puzzle10{values, "puzzle10"};  // the shelf has opened, and the bar has closed after it
 
   Value<Numbered> lit{values, "lit", {3, 5, 12, 14}, unsaved};  // the windows that shine across the yard

@@ -1,4 +1,4 @@
-#include "stage/display.h"
+#include "stage/sprites.h"
 
 #include <algorithm>
 
