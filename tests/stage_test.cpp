@@ -196,8 +196,8 @@ TEST_F(StageTest, WhatCameUpIsSeenFirstAndWhatCostsIsAnsweredByACalmFinger) {
     std::vector<Tap> taps;  // the question comes up at 0
   } cases[] = {
       {"taps on, in turn at two places", {{300, no, false}, {600, cross, true}, {900, no, false}, {1200, cross, true}, {1500, no, false}}},
-      {"answers too early, then once more", {{500, no, false}, {950, no, true}}},
-      {"closes it at once", {{390, cross, false}, {410, cross, true}}},
+      {"taps twice a second", {{500, no, false}, {1000, no, true}}},
+      {"closes it at once", {{200, cross, false}, {410, cross, true}}},
       {"has looked", {{610, no, true}}},
   };
   for (Clip* clip : {&no, &cross}) listen(*clip, Event::press, clip->name);
@@ -209,7 +209,7 @@ TEST_F(StageTest, WhatCameUpIsSeenFirstAndWhatCostsIsAnsweredByACalmFinger) {
       stage.advance(up + tap.at - stage.clock.now());
       told.clear();
       const Point middle = tap.on.bounds().middle();
-      stage.press(middle), stage.release(middle);
+      stage.press(middle), stage.advance(150), stage.release(middle);
       EXPECT_EQ(!told.empty(), tap.counts) << c.who << ", at " << tap.at;
     }
   }

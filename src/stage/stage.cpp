@@ -102,7 +102,6 @@ void Stage::release(Point p) {
   drop();
   if (target == start && !wasDrag) tell(Event::click, target, p);
   if (start && !wasDrag && !start->shownOnStage()) closed(there);
-  lastTouch = clock.sinceStart();
 }
 
 void Stage::leave() {
