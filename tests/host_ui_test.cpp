@@ -215,8 +215,11 @@ TEST(Screens, AWarningCoversNoOtherWords) {
   game.shell.open<Title>(), check("title");
   game.shell.open<Story>(), check("story");
   game.shell.open<LevelList>(), check("levels");
+  game.click("door5"), check("a locked door");
   game.shell.open<Settings>(), check("settings");
   game.enter(15), check("level");
+  game.enter(15, {{"labelname", "zoom51"}});
+  EXPECT_FALSE(game.shows("warning")) << "a big puzzle needs its room";
   game.enter(50, {{"labelname", "main1"}, {"puzzle7", 2}});
   for (int i = 0; i < 400 && !game.shows("onward"); ++i) game.wait(100);
   check("the end");

@@ -33,7 +33,7 @@ void PuzzleView::arrive() {
   }
   level.scenes.backFrame = view.back;
   level.guards.arrive(view.label);
-  for (auto hidden : {"bg_inMc", "indicationbox", "invbtn", "invbtn1", "mcContent"}) clip(hidden).visible = false;
+  for (auto hidden : {"bg_inMc", "indicationbox", "invbtn", "invbtn1", "mcContent", "warnings"}) clip(hidden).visible = false;
   clip("downbt").visible = clip("downbt1").visible = true;
   level.display.hud("gadgets").visible = false;
   level.display.show(false);
@@ -68,7 +68,7 @@ void PuzzleView::close() {
   clip("scont.skippanels").visible = false;
   level.display.show(true);
   level.display.menuAnswersAlways(false);
-  level.display.hud("gadgets").visible = true;
+  level.display.hud("gadgets").visible = clip("warnings").visible = true;
   level.inventory.showButtons(true);
 }
 

@@ -211,9 +211,9 @@ bool Shell::tap(const char* name, Event event) {
 void Shell::warn() {
   constexpr double readable = 15'000;
   const bool damaged = store.wasDamaged() && stage.clock.now() < readable;
-  warning->visible = store.isFailing() || damaged;
-  if (const Clip* place = showing(stage, "warnings"))
-    warning->x = place->x, warning->y = place->y, warning->scaleX = warning->scaleY = place->scaleX;
+  const Clip* place = showing(stage, "warnings");
+  warning->visible = place && (store.isFailing() || damaged);
+  if (place) warning->x = place->x, warning->y = place->y, warning->scaleX = warning->scaleY = place->scaleX;
   warning->piece("txt").say(store.isFailing() ? "warning.disk" : store.isFirstStart() ? "warning.anew" : "warning.damaged");
 }
 
