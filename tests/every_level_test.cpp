@@ -3,8 +3,10 @@
 #include <gtest/gtest.h>
 
 #include <filesystem>
+#include <fstream>
 #include <random>
 #include <set>
+#include <unordered_set>
 
 #include "framework/proofread.h"
 #include "host/way_out.h"
@@ -20,7 +22,15 @@ using stage::Point;
 
 namespace {
 
-stage::Speakers speakers("sounds");
+struct Speakers : stage::Speakers {
+  using stage::Speakers::Speakers;
+  std::vector<std::string> endless() const {
+    std::vector<std::string> all;
+    for (const auto& [number, channel] : channels)
+      if (channel.endless) all.push_back(channel.sound);
+    return all;
+  }
+} speakers("sounds");
 stage::Drawings drawings("art");
 stage::Catalogue catalogue("text");
 
@@ -103,6 +113,20 @@ TEST(Texts, FitTheirPlacesInEveryDrawing) {
     }
 }
 
+// A text that nobody says has another one in its place.
+TEST(Texts, AreAllSaidSomewhere) {
+  std::unordered_set<std::string> said;  // whatever stands in quotes
+  for (auto folder : {"art", "src"})
+    for (const auto& file : std::filesystem::recursive_directory_iterator(folder)) {
+      std::ifstream in(file.path());
+      for (std::string piece; std::getline(in, piece, '"');) said.insert(piece);
+    }
+  for (const auto& [key, text] : catalogue.all("English")) {
+    const std::string begins = key.substr(0, key.rfind('.'));  // the game may add the rest
+    EXPECT_TRUE(said.count(key) || said.count(begins + ".") || (begins.find('.') != begins.npos && said.count(begins))) << key;
+  }
+}
+
 TEST(Texts, FitWhereTheGameSaysThem) {
   const struct { std::string drawing, clip; std::vector<std::string> keys; } places[] = {
       {"host/levels", "message.txt", {"levels.locked"}},
@@ -137,11 +161,31 @@ TEST_P(EveryLevel, HasRoomForItsMessages) {
 
 // ---------------------------------------------------------------- the way out
 
+// Each sign of an answer stands to the right of the last one, or below. What is drawn between two may tell another order.
+void expectToBeReadOn(const Clip& clue, const std::string& answer, size_t signs) {
+  for (size_t k = 1; k < signs; ++k) {
+    const Clip *sign = clue.find(answer + std::to_string(k)), *next = clue.find(answer + std::to_string(k + 1));
+    if (!sign || !next || sign->parent != next->parent) continue;
+    const bool sideBySide = std::abs(sign->parent->indexOf(*sign) - sign->parent->indexOf(*next)) == 1;
+    EXPECT_TRUE(!sideBySide || next->x > sign->x || next->y > sign->y) << next->path() << " stands before the sign that it follows";
+  }
+}
+
 // Drawings, the clips in them, sounds, texts: whatever is missing is reported. A clue stays until its lock is open, and the
-// lever gives way to `pulled`.
+// lever gives way to `pulled`. Where nobody watches, only the music plays on.
 TEST_P(EveryLevel, HasAllThatItsWayOutNeeds) {
   framework::proofread(level());
+  for (const std::string& room : level().sheet.row)
+    if (const framework::Guard* guard = level().guards.in(room)) {
+      EXPECT_FALSE(level().guards.in(guard->safe)) << "whoever was caught in " << room << " wakes up in a watched room";
+    }
+  for (const framework::ViewSheet& view : level().sheet.views)
+    for (const auto& [name, answer] : level().answers)
+      if (view.gone) expectToBeReadOn(*level().draw(framework::clipOf(view.number)), name, answer->size());
   do {
+    if (level().scenes.isMain(label()) && level().input.free() && !level().guards.awake(label())) {
+      EXPECT_EQ(speakers.endless(), std::vector<std::string>{"soundBg_1"}) << label();
+    }
     const framework::ViewSheet* clue = nullptr;
     for (const framework::ViewSheet& view : level().sheet.views) {
       const bool isLocked = label() == framework::hotspotOf(view.number) && level().input.free() &&

@@ -243,6 +243,15 @@ TEST(Panels, HelpTellsItsPriceAndIsSoldByOneTap) {
   game.click("Bghint");
   EXPECT_FALSE(panel.visible) << "what was bought is free";
   EXPECT_EQ(game.shell.TotalHintCount, startCoins - hintPrice);
+  game.enter(15, {{"labelname", "zoom51"}});
+  const std::string sold[][3] = {{"paidhint", "hicon", "mcHintPuzzleContainer"},
+                                 {"skipbtn", "sicon", "mcSkipPuzzleContainer"},
+                                 {"videobtn", "vicon", "mcVideoPuzzleContainer"}};
+  for (const auto& [button, price, asks] : sold) {
+    game.click(button);
+    EXPECT_EQ(game.find("skippanels." + price + ".txt")->words(), game.find(asks + ".Symbol2copy9_67.txt")->words()) << button;
+    game.click(asks + ".no");
+  }
 }
 
 // A way out of a close-up and the spot that it lights up are one help, whichever is asked for first.
@@ -369,10 +378,11 @@ TEST(Screens, ASecondTapOpensNothingInTheLevelThatTheFirstOneBrought) {
   game.enter(44, {{"labelname", "main1"}, {"puzzle8", 2}});
   game.wait(4000);
   EXPECT_EQ(game.label(), "cong");
-  game.shell.gadgetsLeft.clear();
+  game.shell.gadgetsLeft = {{4, gadgetsAtStart + 1}};
   tapTwice(game, "playagnbtn1");
   EXPECT_TRUE(game.label().starts_with("main")) << game.label();
   EXPECT_EQ(game.find("gadgets.usetxt1")->words(), std::to_string(gadgetsAtStart)) << "a new play has its own";
+  EXPECT_EQ(game.shell.gadgetsLeft[4], gadgetsAtStart + 1) << "and leaves what was bought";
 }
 
 TEST(Panels, NoPuzzleIsSkippedByOneTouchAlsoWhereThatIsFree) {
@@ -559,7 +569,7 @@ TEST(Panels, AGadgetComesFromThePocketForCoinsOrForABreak) {
     double takes;
     int leftThen, coinsThen;
   } const cases[] = {{3, 100, "useobject_MC.yes", 0, 2, 100},
-                     {0, 100, "USE_OBJECTHERE.yes", 0, 0, 100 - gadgetPrice},
+                     {0, gadgetPrice, "USE_OBJECTHERE.yes", 0, 0, 0},
                      {0, 0, "USE_OBJECTHERE.wait", longPause, 0, 0}};
   for (const auto& c : cases) {
     Folder folder;
@@ -614,10 +624,12 @@ TEST(Ending, AWonLevelPaysAndOpensTheNextOne) {
 TEST(Ending, TheLastLevelIsWonOnceTheEndShows) {
   Folder folder;
   Game game(folder);
+  game.shell.start(), game.wait(1);
   game.enter(50, {{"labelname", "main1"}, {"puzzle7", 2}, {"timeCount", 100}});
   game.wait(4000);
   game.click("Menu"), game.wait(700);
-  EXPECT_TRUE(game.shows("btnMute")) << "who wants it without music";
+  game.click("btnMute");
+  EXPECT_FALSE(game.speakers.plays("soundBg_1")) << "neither its own music nor the title's";
   game.click("menuPanel.cbtn");
   for (int i = 0; i < 400 && !game.shows("onward"); ++i) game.wait(100);
   EXPECT_EQ(game.shell.results.count(50), 1u);

@@ -545,11 +545,14 @@ TEST(Cameras, WarnWithoutABreakFromTheArrivalOn) {
 }
 
 TEST_F(CameraRoom, PanelsHoldTheClocks) {
-  game.host.exit_panel->visible = true;
-  game.wait(5000);
-  EXPECT_EQ(seconds("time_pan1"), "10");
-  EXPECT_FALSE(game.speakers.plays("warningsd"));
-  game.host.exit_panel->visible = false;
+  const host::PlainHost& host = game.host;
+  for (const stage::ClipPtr& panel : {host.exit_panel, host.useobject_MC, host.USE_OBJECTHERE, host.mcHintPuzzleContainer}) {
+    panel->visible = true;
+    game.wait(5000);
+    EXPECT_EQ(seconds("time_pan1"), "10") << panel->name;
+    EXPECT_FALSE(game.speakers.plays("warningsd"));
+    panel->visible = false;
+  }
   game.wait(2000);
   EXPECT_EQ(seconds("time_pan1"), "8");
   EXPECT_TRUE(game.speakers.plays("warningsd"));

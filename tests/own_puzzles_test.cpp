@@ -80,6 +80,11 @@ TEST(OwnPuzzles, NoMouseRunsPastASleeper) {
   EXPECT_EQ(cellar.frame("puz11.q8.home"), asleep);
   cellar.play({"click puz11.q7", "wait 300"});
   EXPECT_EQ(cellar.frame("puz11.q5"), nobody) << "only who lies beside the free bed can go there";
+  const stage::Point bed = cellar.player.level->clip("puz11.q5").bounds().middle();
+  for (int k = 1; k <= 14; ++k) {
+    const stage::Clip& tunnel = cellar.player.level->clip("puz11.tunnel" + std::to_string(k));
+    EXPECT_TRUE(!tunnel.visible || tunnel.bounds().holds(bed)) << tunnel.name << " is lit, and leads elsewhere";
+  }
 }
 
 TEST(OwnPuzzles, TheYardRepeatsWhatThePlayerHasDoneOnce) {

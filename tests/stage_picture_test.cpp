@@ -313,6 +313,7 @@ TEST_F(Painting, LooksTheSameAsPaintedAnewWhateverHappens) {
       {"turn", [&] { box.rotation = 30; }},
       {"mirror", [&] { box.scaleX = -1; }},
       {"glow", [&] { box.glow = Glow{}; }},
+      {"glow in red", [&] { box.glow = Glow{0xff0000ff, 20}; }},
       {"stop glowing", [&] { box.glow.reset(); }},
       {"shrink to nothing", [&] { box.scaleX = box.scaleY = 0; }},
       {"write", [&] { clock.write("Time is up"); }},
