@@ -212,7 +212,11 @@ TEST(Cloud, TheExampleIsWellFormedAndHoldsNoKey) {
 
 TEST(Cloud, WithoutAProperConfigurationThereIsNone) {
   Folder folder;
-  EXPECT_FALSE(Cloud(folder.path).isSetUp());
+  folder.write("cloud.json", "known");
+  const Cloud none(folder.path);
+  EXPECT_FALSE(none.isSetUp());
+  none.remember();
+  EXPECT_EQ(std::filesystem::file_size(folder.path / "cloud.json"), 5u) << "the database may come back";
   for (const char* nonsense :
        {"", "{", "[]", R"({"project_info": 3, "client": {}})", R"({"project_info": {"firebase_url": "http://a.test"}})",
         R"({"project_info": {"firebase_url": "http://127.0.0.1:80@a.test"}})"}) {

@@ -630,7 +630,6 @@ TEST(Ending, TheLastLevelIsWonOnceTheEndShows) {
   game.click("Menu"), game.wait(700);
   game.click("btnMute");
   EXPECT_FALSE(game.speakers.plays("soundBg_1")) << "neither its own music nor the title's";
-  game.click("menuPanel.cbtn");
   for (int i = 0; i < 400 && !game.shows("onward"); ++i) game.wait(100);
   EXPECT_EQ(game.shell.results.count(50), 1u);
   const double paid = game.shell.TotalHintCount;
@@ -638,6 +637,9 @@ TEST(Ending, TheLastLevelIsWonOnceTheEndShows) {
   game.wait(5000);
   EXPECT_TRUE(game.shell.Game[50]->empty()) << "nobody sees it twice";
   EXPECT_FALSE(game.shows("popupMc")) << "praise waits for the score";
+  game.stage.press({780, 430}), game.stage.release({780, 430});
+  EXPECT_TRUE(game.shows("btnMute")) << "beside the menu nothing is touched";
+  game.click("menuPanel.cbtn");
   game.click("onward");
   game.wait(3000);
   EXPECT_EQ(game.label(), "cong");

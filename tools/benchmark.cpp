@@ -1,5 +1,5 @@
-// A part of tools/benchmark: plays some of level 15, and watches the guards of level 37, in a real window and prints how long its pictures took:
-//   benchmark BEGUN FOLDER [record]
+// A part of tools/benchmark: plays some of level 15 and watches the guards of level 37, in a real window, and prints how
+// long its pictures took:  benchmark BEGUN FOLDER [record]
 // BEGUN is the moment of its start, in seconds since 1970. With `record` it writes into FOLDER what moved, for
 // tools/bare.cpp to show the like.
 #include <sys/resource.h>
@@ -90,14 +90,13 @@ int main(int count, char** words) {
   if (count > 3) recorder.emplace(started / words[2]);
 
   // The same as in main.cpp.
-  const auto folder = host::dataFolder();
   stage::prints().keepIn("build/pictures", stage::cacheFolder() / "pictures");
   stage::Speakers& speakers = *new stage::SdlSpeakers("sounds");
   stage::Drawings drawings("art");
   stage::Catalogue catalogue("text");
   stage::Stage stage(speakers, drawings, catalogue);
   stage::Window window({.width = width, .height = height, .icon = "host/icon"});
-  host::Shell shell(stage, folder);
+  host::Shell shell(stage);
   shell.enter(level);
 
   auto touch = [&](const char* clip) {

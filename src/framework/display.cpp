@@ -57,7 +57,7 @@ void Display::showPrice() { hud("bulb.hicon").visible = !level.hints.isFree(leve
 // ---------------------------------------------------------------- menu
 
 void Display::menuAnswersAlways(bool on) {
-  for (auto name : {"Menu", "menuPanel"}) hud(name).hearsThroughLock = on;
+  for (auto name : {"HideMc", "Menu", "menuPanel"}) hud(name).hearsThroughLock = on;
 }
 
 bool Display::menuOpen() const { return hud("menuPanel").visible; }

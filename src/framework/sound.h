@@ -14,7 +14,7 @@ class Sound : public Unit {
   void readSwitches();
   void writeSwitches();
   void gamesound();                            // starts the music, or stops it when it is off
-  void playsound(const std::string& effect);   // once
+  void playsound(const std::string& effect);   // once; without a name, nothing
   void decreaseBgSound();                      // the music steps back, and returns over `duration`
   void stopMusic();
 

@@ -26,7 +26,7 @@ void Use::Click_Movefun(Clip& thing, Value<int>& progress, const std::string& la
   thing.off(Event::press, "message");
   thing.on(Event::click, {tap, [this, &thing, &progress, label, sound, armed = *progress] {
                             level.input.enablefalse();
-                            if (!sound.empty()) level.sound.playsound(sound);
+                            level.sound.playsound(sound);
                             level.hints.GlowVisFalseFun();
                             progress = armed + 1;
                             thing.off(Event::click, tap);
@@ -178,7 +178,7 @@ bool Use::objectHitFunction(const DropRule& rule) {
 void Use::use(const DropRule& rule, Clip& target) {
   choose(0);
   level.input.enablefalse();
-  if (!rule.sound.empty()) level.sound.playsound(rule.sound);
+  level.sound.playsound(rule.sound);
   level.variable(rule.variable) += 1;
   level.inventory.visiblefalse(rule.item);
   if (rule.closesBar) level.inventory.invton();

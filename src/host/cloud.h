@@ -56,7 +56,7 @@ class Cloud {
   mutable std::mutex lock;  // guards the rest, which both threads use
   State now = resting;
   bool agreed = false;
-  Saved common;      // what this device and the database last had in common
+  Saved common = fresh;  // what this device and the database last had in common
   Saved sent, news;  // the database now holds `news`, made of `sent` and what others did
   Delivery delivery;
 };

@@ -72,7 +72,7 @@ void Shell::leave() {
   const bool played = level;
   if (level) unload();
   running.reset();
-  earned = 0;
+  prize = 0;
   recall();
   store.keep();
   if (played) cloud.copy(*this);
@@ -316,12 +316,12 @@ void Shell::RewardFun() {
 }
 
 void Shell::shared_object(double, double score) {
-  earned = economy.win(WalkThrough_url_no, {int(score), int(timeValue)});
+  prize = economy.win(WalkThrough_url_no, {int(score), int(timeValue)});
 }
 
 void Shell::settled() {
   panels.close();
-  panels.praise(std::exchange(earned, 0), std::exchange(rewardWaits, false));
+  panels.praise(std::exchange(prize, 0), std::exchange(rewardWaits, false));
   warn();
 }
 

@@ -95,7 +95,7 @@ class Shell : public LevelHost {
   std::unique_ptr<LevelOperations> running;
   std::unique_ptr<Screen> screen;
   stage::ClipPtr warning, paused;
-  int earned = 0;  // by the level just won; its score card will say so
+  int prize = 0;  // for the level just won; its score card will say so
   bool rewardWaits = false;
   int tune = 0;
   stage::Scope life;

@@ -3,7 +3,6 @@
 #include <deque>
 #include <functional>
 #include <mutex>
-#include <thread>
 
 #include "stage/speakers.h"
 

@@ -41,7 +41,7 @@ void ButtonOrder::comeUp() {
 void ButtonOrder::press(int k) {
   if (row.springsBack) comeUp();  // the next press needn't wait for it
   else if (button(k).frame() == 2) return;  // it is down already
-  if (!row.press.empty()) level.sound.playsound(row.press);
+  level.sound.playsound(row.press);
   button(k).gotoAndStop(2);
   row.entered += button(k).name;
   const std::string &entered = row.entered, &answer = row.answer;
@@ -50,7 +50,7 @@ void ButtonOrder::press(int k) {
     return wrong();
   }
   button(k).glow = row.glow;
-  if (!row.right.empty()) level.sound.playsound(row.right);
+  level.sound.playsound(row.right);
   if (row.shows) row.shows(int(numbersIn(entered).size()));
   if (entered == answer) solved();
   else if (row.springsBack) rising = after(row.pressTime, [this] { comeUp(); });

@@ -55,7 +55,7 @@ void LampDial::turn(int eighths) {
 }
 
 void LampDial::flash() {
-  if (!dial.flash.empty()) level.sound.playsound(dial.flash);
+  level.sound.playsound(dial.flash);
   for (int light : dial.lights) {
     const int number = light - 1 + dial.on * step;
     Clip& hit = lamp((number % lamps + lamps) % lamps + 1);

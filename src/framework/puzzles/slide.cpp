@@ -146,7 +146,7 @@ void Slide::show(int place, bool open) const {
 
 void Slide::send(const Places::Way& way) {
   letGo();
-  if (!board.move.empty()) level.sound.playsound(board.move);
+  level.sound.playsound(board.move);
   places.travel({way}, board.empty, [this, to = way.to] {
     rest(to, true);
     showRoads();

@@ -107,7 +107,7 @@ void Steppers::arrived(int b) {
     return;
   }
   const bool rests = std::any_of(moved.begin(), moved.end(), [this](int k) { return right(k); });
-  if (rests && !row.chime.empty()) level.sound.playsound(row.chime);
+  if (rests) level.sound.playsound(row.chime);
   test();
   const bool underFinger = row.holds && stage().touched();
   if (underFinger && rests) turnNext();

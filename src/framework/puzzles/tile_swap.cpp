@@ -118,7 +118,7 @@ void TileSwap::exchange(int a, int b) {
 }
 
 void TileSwap::fly() {
-  if (!tiles.swap.empty()) level.sound.playsound(tiles.swap);
+  level.sound.playsound(tiles.swap);
   for (auto [flies, to] : {std::pair{one, other.home}, {other, one.home}})
     if (flies.tile->frame() != tiles.empty)
       stage().tween(*flies.tile, {.x = to.x, .y = to.y}, tiles.flight, Ease::backOut, level.visit);
