@@ -315,18 +315,25 @@ TEST(Panels, WhoIsOutOfCoinsGetsSomeForABreak) {
 }
 
 // "Yes" lies where the menu has "leave".
-TEST(Panels, WhatCostsCoinsWaitsForACalmFinger) {
+TEST(Panels, WhatCostsCoinsIsSeenFirst) {
   Folder folder;
   Game game(folder);
   game.enter(15);
   game.wait(1000);
-  game.touch("Menu", 500), game.touch("walkthroughmc", 500);
-  for (int taps = 0; taps < 10; ++taps) game.touch("menuPanel.exitbtn", 350);
-  EXPECT_TRUE(game.shows("mcVideoPuzzleContainer"));
+  game.touch("Menu", 500), game.touch("walkthroughmc", 300);
+  for (int taps = 0; taps < 4; ++taps) game.touch("mcVideoPuzzleContainer.yes", 300);
   EXPECT_EQ(game.shell.TotalHintCount, startCoins);
-  game.wait(50);
   game.touch("mcVideoPuzzleContainer.yes", 0);
-  EXPECT_EQ(game.shell.TotalHintCount, startCoins - walkthroughPrice);
+  EXPECT_EQ(game.shell.TotalHintCount, startCoins - walkthroughPrice) << "whoever taps on means it";
+}
+
+TEST(Screens, AHastyFingerIsHeardOnTheScoreCard) {
+  Folder folder;
+  Game game(folder);
+  game.enter(15, {{"labelname", "main1"}, {"puzzle8", 2}, {"puzzle9", 1}});
+  while (game.label() != "cong") game.wait(50);
+  for (int taps = 0; taps < 3; ++taps) game.touch("nextbtn1", 300);
+  EXPECT_EQ(game.shell.WalkThrough_url_no, 16);
 }
 
 TEST(Panels, ADoubleTapOnACrossClosesOneThing) {

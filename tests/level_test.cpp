@@ -123,6 +123,16 @@ TEST(Items, WhatMissesOneClicksOnceWhenTouched) {
   EXPECT_EQ(works.speakers.played, std::vector<std::string>{"click_1"});
 }
 
+TEST(Items, LeaveADarkCloseUpWhichAnyTouchCloses) {
+  Game<Level, 5> game({{"saved", "saved"}, {"labelname", "zoom1"}});
+  const auto tap = [&game] { game.stage.press({150, 250}), game.stage.release({150, 250}), game.wait(600); };
+  tap();
+  EXPECT_TRUE(game.level->at("zoom1"));
+  game.click("puz1"), game.wait(600);
+  tap();
+  EXPECT_TRUE(game.level->at("main2"));
+}
+
 TEST(Items, ComeBackWithASavedGame) {
   Game<SmallLevel> game({{"saved", "saved"}, {"labelname", "main2"}, {"book", 2}, {"invFrameHint", {1}}, {"timeCount", 59}});
   EXPECT_TRUE(game.level->at("main2"));
@@ -474,14 +484,16 @@ TEST_F(CameraRoom, TheOfferCanBeTakenRefusedAndMissed) {
 }
 
 // In the room, and where the offer has its "No".
-TEST_F(CameraRoom, AHastyFingerDoesNotGiveUp) {
-  for (int taps = 0; taps < 100; ++taps) {
-    const stage::Point place = taps % 2 ? stage::Point{300, 150} : game.middle("life_game1.no_btn1");
-    game.stage.press(place), game.stage.release(place), game.wait(300);
-  }
-  EXPECT_TRUE(game.host.life_game1->visible) << "nor does it miss the offer";
-  game.wait(400), game.click("life_game1.no_btn1");
-  EXPECT_EQ(level.scenes.label(), "Fail");
+TEST_F(CameraRoom, AHastyFingerDoesNotGiveUpBeforeItHasLooked) {
+  const auto tap = [this] {
+    for (const stage::Point place : {stage::Point{300, 150}, game.middle("life_game1.no_btn1")})
+      game.stage.press(place), game.stage.release(place), game.wait(200);
+  };
+  while (!game.host.life_game1->visible) tap();
+  for (int taps = 0; taps < 3; ++taps) tap();
+  EXPECT_TRUE(game.host.life_game1->visible);
+  tap(), tap();
+  EXPECT_EQ(level.scenes.label(), "Fail") << "by now it means it";
 }
 
 TEST_F(CameraRoom, AFingerOnTheOfferHasDecidedInTime) {

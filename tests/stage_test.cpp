@@ -185,6 +185,7 @@ TEST_F(StageTest, APressThatIsPassedOnIsNoLongerForThoseAround) {
 TEST_F(StageTest, WhatCameUpIsSeenFirstAndWhatCostsIsAnsweredByACalmFinger) {
   Clip& no = add("no", 1, nullptr, {0, 0, 50, 50});
   Clip& cross = add("cross", 1, nullptr, {100, 0, 50, 50});
+  Clip& margin = add("margin", 1, nullptr, {-60, 0, 50, 50});
   no.costs = true;
   struct Tap {
     double at;
@@ -195,12 +196,13 @@ TEST_F(StageTest, WhatCameUpIsSeenFirstAndWhatCostsIsAnsweredByACalmFinger) {
     const char* who;
     std::vector<Tap> taps;  // the question comes up at 0
   } cases[] = {
-      {"taps on, in turn at two places", {{300, no, false}, {600, cross, true}, {900, no, false}, {1200, cross, true}, {1500, no, false}}},
+      {"taps on, in turn at two places", {{300, no, false}, {600, cross, true}, {900, no, false}, {1200, cross, true}, {1490, no, false}, {1700, no, true}}},
       {"taps twice a second", {{500, no, false}, {1000, no, true}}},
+      {"taps beside the picture, too", {{300, no, false}, {600, margin, false}, {900, no, false}}},
       {"closes it at once", {{200, cross, false}, {410, cross, true}}},
       {"has looked", {{610, no, true}}},
   };
-  for (Clip* clip : {&no, &cross}) listen(*clip, Event::press, clip->name);
+  for (Clip* clip : {&no, &cross, &margin}) listen(*clip, Event::press, clip->name);
   for (const auto& c : cases) {
     stage.advance(5000);
     stage.lookFirst();

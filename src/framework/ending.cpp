@@ -135,7 +135,6 @@ void Ending::arrive() {
 
 void Ending::congHandler() {
   Clip& panel = level.place("congUI", "fgameCong", "mcGameCong");
-  panel.costs = true;  // coins are offered beside it
   win();
   clip("congUI.mcGameCong.playagnbtn1").on(Event::click, {this, &Ending::playagnfn});
   if (Clip* next = panel.find("nextbtn1")) next->on(Event::click, {"next", [this] { host().nextLevel(); }});

@@ -170,7 +170,6 @@ void ScriptPlayer::make(const Move& move) {
   note(command.str());
   if (move.kind == Move::wait) return stage.advance(move.ms);
   finger = move.place;
-  if (!stage::Box{0, 0, stage::Stage::width, stage::Stage::height}.holds(finger)) return stage.leave();  // as in a window
   if (move.kind == Move::press) stage.press(finger);
   if (move.kind == Move::slide) stage.move(finger);
   if (move.kind == Move::release) stage.release(finger);

@@ -77,6 +77,7 @@ void Stage::press(Point p) {
 }
 
 void Stage::move(Point p) {
+  if (!Box{0, 0, width, height}.holds(p)) return leave();
   finger = p;
   if (held) {
     Point own = held->parent ? held->parent->onStage().back(p) : p;
@@ -128,7 +129,7 @@ void Stage::drop() { held = nullptr; }
 
 // ---------------------------------------------------------------- touches that were meant for something else
 
-static constexpr double aGlance = 400, aLook = 600;
+static constexpr double aGlance = 400, aLook = 600, seenByAll = 1500;
 
 void Stage::lookFirst() {
   leave();
@@ -141,7 +142,7 @@ static bool costs(const Clip* answer) { return answer && (answer->costs || costs
 
 double Stage::unseenFor(Point p) const {
   double counts = cameUp + aGlance;
-  if (stage::costs(reached(p))) counts = std::max(cameUp + aLook, lastTouch + aGlance);
+  if (stage::costs(reached(p))) counts = std::clamp(lastTouch + aGlance, cameUp + aLook, cameUp + seenByAll);
   if (lastClosed.holds(p)) counts = std::max(counts, closedAt + aGlance);
   return std::max(0.0, counts - clock.sinceStart());
 }

@@ -39,7 +39,7 @@ class Stage : public Clip {
 
   // --- touches that were meant for something else
   // Something new lies on top: whatever the finger was doing ends, and no touch counts before the eye has caught up. What
-  // `costs` something waits longer, and for a finger that has rested.
+  // `costs` something waits for a finger that has rested, but never longer than everybody needs.
   void lookFirst();
   void closed(Box here);  // by a touch: if that was half a double tap, the other half doesn't reach what lay below
   double unseenFor(Point) const;  // ms until a touch here counts

@@ -185,9 +185,9 @@ void Window::handle(const SDL_Event& event, Stage& stage, const Hooks& hooks) {
         case SDL_WINDOWEVENT_HIDDEN: hidden = true; break;
         case SDL_WINDOWEVENT_RESTORED:
         case SDL_WINDOWEVENT_SHOWN: hidden = false; break;
-        case SDL_WINDOWEVENT_LEAVE: leave(stage); break;
+        case SDL_WINDOWEVENT_LEAVE: stage.leave(); break;
         case SDL_WINDOWEVENT_FOCUS_LOST:
-          leave(stage);
+          stage.leave();
           if (hooks.focusLost) hooks.focusLost();
           break;
         case SDL_WINDOWEVENT_FOCUS_GAINED:
@@ -217,17 +217,10 @@ void Window::touch(const SDL_Event& event, Stage& stage) {
   SDL_GetWindowSize(window, &width, &ignored);
   const double fine = double(canvas->w) / width;  // pixels to a point of the mouse
   const Point p = painter.shape().toStage((moves ? event.motion.x : event.button.x) * fine, (moves ? event.motion.y : event.button.y) * fine);
-  if (!Box{0, 0, Stage::width, Stage::height}.holds(p)) return leave(stage);
-  onStage = true;
   if (moves) stage.move(p);
   else if (event.type == SDL_MOUSEBUTTONDOWN) stage.press(p);
   else stage.release(p);
-  if (finger && event.type == SDL_MOUSEBUTTONUP) leave(stage);  // a lifted finger points at nothing
-}
-
-void Window::leave(Stage& stage) {
-  if (onStage) stage.leave();
-  onStage = false;
+  if (finger && event.type == SDL_MOUSEBUTTONUP) stage.leave();  // a lifted finger points at nothing
 }
 
 }  // namespace stage

@@ -53,7 +53,6 @@ class Window {
   std::vector<SDL_Rect> show(const Stage&);
   void renewCanvas();
   void present(const std::vector<SDL_Rect>&);
-  void leave(Stage&);
 
   Options options;
   SDL_Window* window = nullptr;
@@ -61,7 +60,7 @@ class Window {
   SDL_Renderer* renderer = nullptr;  // null where there is a `screen`
   SDL_Texture* texture = nullptr;
   Painter painter;
-  bool open = false, hidden = false, lockedOut = false, onStage = false;
+  bool open = false, hidden = false, lockedOut = false;
   bool maximised = false;  // before it filled the whole screen
 };
 

@@ -61,10 +61,9 @@ void Caught::lifecontinue1() {
   level.scenes.go("Fail");
 }
 
-// No second passes while a finger rests on a button, for it has decided, nor while one taps on, for it hasn't looked yet.
+// No second passes while a finger rests on a button, for it has decided.
 void Caught::second() {
-  if (!offered() || !panel().visible || stage().touched()) return;
-  if (stage().unseenFor(panel().piece("no_btn1").bounds().middle()) > 0 || !dial->step()) return;
+  if (!offered() || !panel().visible || stage().touched() || !dial->step()) return;
   close();
   level.ending.lose();
 }
