@@ -6,6 +6,7 @@
 #include <fstream>
 #include <random>
 #include <set>
+#include <sstream>
 #include <unordered_set>
 
 #include "framework/proofread.h"
@@ -222,13 +223,14 @@ TEST_P(EveryLevel, SellsNoHandAtAGadgetAndNoneTwice) {
 // Who begins again or closes the puzzle while the last piece is still on its way has solved it all the same.
 TEST_P(EveryLevel, NeverTakesAWinBack) {
   size_t steps = 0;
-  double before = 0;
+  std::ostringstream last;
+  player.diary = &last;
   for (; !level().puzzle.solved(); ++steps) {
-    before = player.stage.clock.now();
+    last.str({});
     ASSERT_TRUE(way.goOn());
   }
   const bool onlyBegins = GetParam() == 6;  // its last touch holds a key until the ducks are there
-  if (player.stage.clock.now() == before || onlyBegins) return;  // or the touch itself has solved it
+  if (!last.str().starts_with("wait") || onlyBegins) return;  // or the touch itself has solved it
   for (const char* haste : {"click resetbtn", "click downbt"}) {
     host::ScriptPlayer again(speakers, drawings, catalogue, GetParam(), "English");
     host::WayOut(again).goOn(steps - 1);

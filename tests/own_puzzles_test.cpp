@@ -87,18 +87,15 @@ TEST(OwnPuzzles, NoMouseRunsPastASleeper) {
   }
 }
 
-TEST(OwnPuzzles, TheYardRepeatsWhatThePlayerHasDoneOnce) {
+TEST(OwnPuzzles, OnlyAFingerPushesWagons) {
   Board yard(19);
   enum { ice = 1, coal, nothing };
-  const auto park = [&yard](const std::string& wagon) { yard.play({"drag " + wagon + " n16", "wait 2400"}); };
-  park("n4");
-  EXPECT_EQ(yard.frame("n16"), ice) << "nobody has shown how to go on";
-  yard.play({"drag n15 n7", "wait 1000", "drag n16 n8", "wait 1000"});
-  park("n3");
-  EXPECT_EQ(yard.frame("n16"), nothing);
-  EXPECT_EQ(yard.frame("n13"), ice);
-  yard.play({"drag n2 n16", "drag n1 n16", "wait 2400"});
-  EXPECT_TRUE(yard.player.level->puzzle.solved()) << "a hurried finger finds everything done";
+  yard.play({"click n3", "click n8", "click n4", "click n16", "wait 300"});
+  for (auto empty : {"n5", "n8", "n16"}) EXPECT_EQ(yard.frame(empty), nothing) << empty;
+  yard.play({"drag n1 n15", "wait 300"});
+  EXPECT_EQ(yard.frame("n7"), nothing);
+  EXPECT_EQ(yard.frame("n8"), ice) << "as far as there is room";
+  EXPECT_EQ(yard.frame("n15"), coal);
 }
 
 TEST(OwnPuzzles, AnotherWagonIsPickedAtOnce) {

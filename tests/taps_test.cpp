@@ -13,7 +13,11 @@ struct Way {
 };
 
 const std::vector<Way> ways = {
-    {19, "puzzle_19", "n4 n16 n15 n7 n16 n8 n3 n16 n2 n16 n1 n16"},
+    {19, "puzzle_19",
+     "n4 n8 n8 n16 n12 n4 n13 n5 n14 n6 n15 n7 n16 n8 n8 n15 n7 n12 n6 n11 n5 n10 "
+     "n4 n9 n3 n8 n8 n16 n9 n4 n10 n5 n11 n6 n12 n7 n16 n8 n8 n14 n7 n12 n6 n11 "
+     "n5 n10 n4 n9 n2 n8 n8 n16 n9 n4 n10 n5 n11 n6 n12 n7 n16 n8 n8 n13 n7 n12 n6 n11 "
+     "n5 n10 n4 n9 n1 n8 n8 n16 n9 n1 n10 n2 n11 n3 n12 n4 n16 n8 n8 n12"},
     {20, "puz11",
      "c2 swp1 c1x2 swp1 c1x2 swp1 c1 swp1 c2x3 swp1 c2x3 swp1 c1 swp1 c2x2 swp1 c1x2 swp1 c2 swp1 c1x2 swp1 c1 swp1 c1x3 "
      "swp1 c2x2 swp1"},
