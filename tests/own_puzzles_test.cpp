@@ -205,15 +205,14 @@ TEST(OwnPuzzles, TheMoleGoesWhereAFingerTouchesOrGlides) {
   EXPECT_EQ(hall.frame("puz51.n14"), here);
 }
 
-TEST(OwnPuzzles, ACandleTakesItsLightFromTheFlameBesideIt) {
+TEST(OwnPuzzles, ACandleTakesItsLightFromTheFlameInHand) {
   Board altar(28);
   enum { dark = 1, alight };
   altar.play({"click puz51.q3", "wait 300"});
-  EXPECT_EQ(altar.frame("puz51.q3"), alight) << "without a flame in hand";
-  altar.play({"click puz51.q4", "wait 300", "click puz51.q11", "wait 300"});
-  EXPECT_EQ(altar.frame("puz51.q11"), alight) << "the flame in hand is elsewhere";
-  altar.play({"click puz51.q2", "wait 300"});
-  EXPECT_EQ(altar.frame("puz51.q2"), dark) << "nothing burns beside it";
+  EXPECT_EQ(altar.frame("puz51.q3"), dark) << "none is in hand";
+  altar.play({"click puz51.q19", "click puz51.q3", "click puz51.q4", "click puz51.q11", "wait 300"});
+  EXPECT_EQ(altar.frame("puz51.q4"), alight);
+  EXPECT_EQ(altar.frame("puz51.q11"), dark) << "the one in hand is elsewhere";
 }
 
 TEST(OwnPuzzles, OneFingerTurnsAWeathercockAfterTheOther) {
@@ -253,15 +252,11 @@ TEST(OwnPuzzles, AFingerPushesBalesOutOfABallsLane) {
   EXPECT_EQ(loft.frame("puz11.p2"), busy);
 }
 
-TEST(OwnPuzzles, TheFirstLampLeavesEveryFlameBurning) {
+TEST(OwnPuzzles, TheSecondLampIsReachedByAWayOfItsOwn) {
   Board altar(28);
-  enum { dark = 1, alight };
-  for (int k : {3, 4, 5, 1, 2, 5, 6, 7, 3, 11, 12, 13, 12, 17, 18, 4, 8}) altar.play({"click puz51.q" + std::to_string(k)});
-  for (auto wait : {"wait 300", "wait 600"}) {
-    altar.play({wait});
-    for (auto flame : {"puz51.q5", "puz51.w1", "puz51.k10"}) EXPECT_EQ(altar.frame(flame), alight) << flame;
-  }
-  altar.play({"click puz51.q15", "click puz51.q14"});
+  for (int k : {19, 3, 4, 5, 1, 2, 5, 6, 7, 3, 11, 12, 13, 12, 17, 18, 4, 8}) altar.play({"click puz51.q" + std::to_string(k)});
+  altar.play({"wait 700"});
+  for (int k : {19, 3, 11, 12, 17, 18, 13, 10, 9, 5, 1, 2, 6, 7, 16, 15, 14}) altar.play({"click puz51.q" + std::to_string(k)});
   EXPECT_TRUE(altar.player.level->puzzle.solved());
 }
 

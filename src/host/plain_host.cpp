@@ -88,7 +88,13 @@ void PlainHost::lifeAd() {
 }
 
 void PlainHost::useobject_mainfun(int gadget) {
-  ask([this](bool granted) { if (granted) level->useyes_fun(); }, "useobject_mainfun", gadget);
+  const auto use = [this, gadget](bool granted) {
+    if (!granted) return;
+    stage::Clip& count = *stage.find("gadgets.usetxt" + std::to_string(gadget));
+    count.write(std::stoi(count.words()) - 1);
+    level->useyes_fun();
+  };
+  ask(use, "useobject_mainfun", gadget);
 }
 
 void PlainHost::storeData1(Record emptied) {

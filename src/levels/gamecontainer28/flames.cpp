@@ -8,7 +8,7 @@ namespace levels {
 
 static constexpr const char* tap = "flame";
 static constexpr int candles = 19, windows = 6, first = 19;
-static constexpr double onItsWay = 250;
+static constexpr double onItsWay = 250, lampShows = 600;
 static constexpr stage::Glow white{0xffffffff, 20};
 enum Light { dark = 1, alight = 2 };
 enum WickFrame { whole = 1, burnt = 2, cold = 3 };   // cold: both its candles burn, no flame can run there any more
@@ -37,40 +37,33 @@ void Flames::reset_fun2() {
   pick(0);
   for (int k = 1; k <= candles; ++k) {
     candle(k).on(Event::press, {tap, [this, k] { touch(k); }});
-    candle(k).on(Event::over, {tap, [this, k] { glideOver(k); }});
+    candle(k).on(Event::over, {tap, [this, k] {
+                                 if (stage().touched() && wickTo(k)) touch(k);
+                               }});
   }
-  clip("puz51.stand").on(Event::press, {tap, [this] { showHow(picked); }});
   level.puzzle.invite(true);
   show();
 }
 
-// ---------------------------------------------------------------- the finger
+void Flames::beginAnew() {
+  if ((burns(8) || burns(14)) && !level.puzzle.solved()) reset_fun2();
+}
 
 void Flames::touch(int k) {
+  beginAnew();
   show();
   level.sound.playsound("btn7");
   if (burns(k)) return pick(k);
   const int lamp = lampOf(k);
   if (lamp && cover(lamp).frame() != lifted) return stage().refuse(cover(lamp));
   if (const Wick* way = wickTo(k)) lead(*way, k);
-  else showHow(k);
+  else pick(0);
 }
 
 const Flames::Wick* Flames::wickTo(int k) const {
-  std::vector<const Wick*> ways;
-  for (const Wick& wick : wicks) {
-    const int from = wick.across(k);
-    if (from && from == picked) return &wick;
-    if (burns(from)) ways.push_back(&wick);
-  }
-  const auto turnsTheSame = [&ways](const Wick* way) { return way->windows == ways.front()->windows; };
-  const bool alike = std::all_of(ways.begin(), ways.end(), turnsTheSame);
-  return !ways.empty() && alike ? ways.front() : nullptr;
-}
-
-void Flames::glideOver(int k) {
-  if (!stage().touched() || !picked) return;
-  if (std::any_of(wicks.begin(), wicks.end(), [this, k](const Wick& wick) { return wick.across(k) == picked; })) touch(k);
+  for (const Wick& wick : wicks)
+    if (wick.across(picked) == k) return &wick;
+  return nullptr;
 }
 
 void Flames::pick(int k) {
@@ -79,39 +72,24 @@ void Flames::pick(int k) {
   if (picked) candle(picked).glow = white;
 }
 
-void Flames::showHow(int beside) {
-  const Wick* way = nullptr;
-  for (const Wick& wick : wicks) {
-    const bool free = burns(wick.one) != burns(wick.other) && !lampOf(wick.one) && !lampOf(wick.other);
-    if (free && (!way || wick.across(beside))) way = &wick;
-  }
-  if (!way) return pick(0);
-  pick(burns(way->one) ? way->one : way->other);
-  fly(picked, way->across(picked));
-}
-
-// ---------------------------------------------------------------- the flames
-
-void Flames::fly(int from, int to) {
-  Clip &flame = clip("puz51.spark"), &start = candle(from), &there = candle(to);
-  flame.x = start.x, flame.y = start.y, flame.visible = true;
-  stage().tween(flame, {.x = there.x, .y = there.y}, onItsWay, Ease::linear, level.visit, [&flame] { flame.visible = false; });
-}
-
 void Flames::lead(const Wick& wick, int to) {
+  Clip &flame = clip("puz51.spark"), &from = candle(picked), &there = candle(to);
+  flame.x = from.x, flame.y = from.y, flame.visible = true;
+  stage().tween(flame, {.x = there.x, .y = there.y}, onItsWay, Ease::linear, level.visit, [this, &flame] {
+    flame.visible = false;
+    show();
+  });
   level.sound.playsound("Swap5");
-  fly(wick.across(to), to);
+  if (!wick.windows.empty()) level.sound.playsound("rotation");
   level.puzzle.invite(false);
   led.insert(&wick);
-  if (!wick.windows.empty()) level.sound.playsound("rotation");
-  hole_check();
-  after(onItsWay, [this] { show(); });
 
   const int lamp = lampOf(to);
   if (!lamp) return pick(to);
   pick(0);
   cover(lamp).gotoAndStop(lit);
-  if (lampBurns(1) && lampBurns(2)) level.puzzle.solve();
+  if (lampBurns(1) && lampBurns(2)) return level.puzzle.solve();
+  after(lampShows, [this] { beginAnew(); });
 }
 
 bool Flames::isOpen(int window) const {
@@ -136,11 +114,11 @@ void Flames::hole_check() {
 }
 
 void Flames::putRight() {
-  pick(0);
-  for (int k = 1; k <= candles; ++k) candle(k).gotoAndStop(alight);
-  for (int k = 1; k <= windows; ++k) part("w", k).gotoAndStop(alight);
-  for (int k = 1; k <= int(wicks.size()); ++k) part("k", k).gotoAndStop(burnt);
+  for (const Wick& wick : wicks)
+    if (wick.windows.size() < 2) led.insert(&wick);
   for (int lamp : {1, 2}) cover(lamp).gotoAndStop(lit);
+  pick(0);
+  show();
 }
 
 }  // namespace levels

@@ -8,7 +8,7 @@ namespace levels {
 // Nineteen candles `q1` ..., joined by wicks `k1` ...; one burns. A touch picks a burning candle, a touch on a dark one
 // beside it lights that too, and a gliding finger draws the flame along. A flame that runs under one of the little windows
 // `w1` ... turns it: shut, open, shut. Only while all of them are open do the glass covers `h1` and `h2` lift from the two
-// altar lamps, and both are to burn.
+// altar lamps. Both are to burn; once the first does, the board begins anew.
 class Flames : public Unit {
  public:
   explicit Flames(Level&);
@@ -26,13 +26,11 @@ class Flames : public Unit {
   Clip& cover(int lamp) const { return part("h", lamp); }
   bool lampBurns(int lamp) const;
   bool burns(int candle) const;
+  void beginAnew();                         // once a lamp has been lit: soon after, or with the next touch
   void touch(int candle);
-  void glideOver(int candle);
-  const Wick* wickTo(int candle) const;     // from the picked flame, or else from one beside it, if all turn the same windows
+  const Wick* wickTo(int candle) const;     // from the picked flame; null: none
   void pick(int candle);                    // 0: none
   void lead(const Wick&, int to);           // the picked flame runs there
-  void fly(int from, int to);               // what the eye sees of it
-  void showHow(int beside);                 // which flame could run where: from or to this candle, if there is one
   void show();
   bool isOpen(int window) const;
   void hole_check();                        // the covers
