@@ -100,7 +100,7 @@ struct Pages : testing::TestWithParam<int> {
     std::vector<Sign> page;
     read(level().clip("mcHintContainer.page"), 0, nullptr, page);
     std::stable_sort(page.begin(), page.end(), [](const Sign& a, const Sign& b) { return a.number < b.number; });
-    act("click mcHintContainer.but");
+    player->act(Command("click mcHintContainer.but"));
     return page;
   }
 
@@ -169,14 +169,15 @@ struct Pages : testing::TestWithParam<int> {
                        [&](const auto& answer) { return std::regex_match(sign.name, std::regex(answer.first + "[0-9]+")); });
   }
 
-  // Sign by sign, from left to right. Each has a wheel of its own, or a key with its number.
-  void enter(std::vector<Sign> page, const Clip& lock) {
+  // Sign by sign, from left to right, with another look at the page. Each has a wheel of its own, or a key with its number.
+  void enter(std::vector<Sign> page, const Clip& lock, const framework::Hint& solution) {
     std::erase_if(page, [this](const Sign& sign) { return !isAnswer(sign); });
     sortAsRead(page, [](const Sign& sign) { return sign.onPage; });
     const std::vector<ClipPtr> parts = partsOf(lock);
     const char kind = parts.front()->name[0];
     const bool hasWheels = kind == 'a' || kind == 'n';
     for (size_t k = 0; k < page.size(); ++k) {
+      if (k == page.size() / 2) buy(solution);
       const std::string part = hasWheels ? parts[k]->name : kind + std::to_string(page[k].frame);
       for (int touches = hasWheels ? turnsTo(page[k].frame, part.substr(1), lock) : 1; touches > 0; --touches)
         act("click " + lock.name + "." + part + "; wait 200");
@@ -217,6 +218,22 @@ TEST(Locks, KeepThePagesThatOlderGamesHaveBought) {
   }
 }
 
+TEST(Locks, HearWhoeverSlipsAndHurries) {
+  for (int level : {1, 2, 17, 22, 25, 36, 37, 38}) {
+    host::ScriptPlayer player(speakers, drawings, catalogue, level, "English");
+    host::WayOut way(player);
+    while (player.level->HintCountFun1().kind != framework::Hint::solution) ASSERT_TRUE(way.goOn());
+    const std::string where = player.level->scenes.label();
+    const framework::Numbered& order = *player.level->answers.at("d");
+    framework::Numbered touches{order[1], order.back(), order[1], order[2]};
+    touches.insert(touches.end(), order.begin(), order.end());
+    player.act(Command("wait 1000"));  // its lid comes off
+    for (int k : touches) player.act(Command("click q" + std::to_string(k)));
+    player.act(Command("wait 3000"));
+    EXPECT_FALSE(player.level->at(where)) << level;
+  }
+}
+
 TEST_P(Pages, OpenTheLocksWhateverWasTriedBefore) {
   std::map<std::string, std::vector<std::string>> right;  // by lock
   for (size_t tried : {0, 1, 2, 5, 100}) {
@@ -232,9 +249,10 @@ TEST_P(Pages, OpenTheLocksWhateverWasTriedBefore) {
       if (partsOf(lock).empty()) continue;  // its lid is on
       shut.erase(where);
       tryFirst(right[where], tried);
-      const std::vector<Sign> page = buy(framework::solutionPanel(view.solution));
+      const framework::Hint solution = framework::solutionPanel(view.solution);
+      const std::vector<Sign> page = buy(solution);
       touches.clear();
-      if (!follow(page, lock)) enter(page, lock);
+      if (!follow(page, lock)) enter(page, lock, solution);
       if (!tried) right[where] = touches;
       act("wait 3000");
       EXPECT_FALSE(level().at(where) && level().HintCountFun1().kind == framework::Hint::solution)

@@ -143,7 +143,7 @@ void Hints::noteRead(const ViewSheet& view) {
 // Of what no guard can spoil, a look is enough.
 bool Hints::wasRead(const ViewSheet& view) const {
   const bool spoilt = view.watched == ViewSheet::useless && (view.paper || !view.seen.empty());
-  return !spoilt || (view.gone && level.reached(*view.gone)) || std::ranges::count(*read, view.number);
+  return !spoilt || std::ranges::count(*read, view.number);
 }
 
 // ---------------------------------------------------------------- asking
@@ -204,6 +204,7 @@ void Hints::funHintCallBackFunction(bool granted) {
   level.display.updateCoins();
   level.display.showPrice();
   showHint();
+  if (ComeId == Hint::solution) level.props.pageBought();
   host().cloudFun(host().WalkThrough_url_no);
 }
 
@@ -296,7 +297,6 @@ void Hints::openPanel(int page) {
 void Hints::showSolution() {
   for (const auto& [page, where] : sheet().solutions)
     if (at(where)) openPanel(page);
-  level.props.pageRead();
   if (at(sheet().puzzle.label)) level.puzzle.hintBought();
 }
 

@@ -11,7 +11,7 @@ class Lock : public Unit {
   const Numbered answer;                 // clues and solution pages tell it, too: `shows("d", lock.answer)`
 
   virtual void arm(bool alive) = 0;      // nothing is set yet; not alive: its clue hasn't been seen, so nothing moves
-  virtual void pageRead() { arm(true); }  // with its solution, told from the beginning
+  virtual void pageBought() { arm(true); }  // its solution, told from the beginning
   virtual void keepAnswer() = 0;         // its box stands open, and goes on showing what opened it
   virtual void opening() {}              // after the solving touch, when the box begins to move
 

@@ -17,7 +17,7 @@ void Props::script(const std::string& clip, const std::string& label, std::funct
 
 // Nothing is left to do there: the hotspot goes, and its view closes by itself.
 void Props::done(const std::string& hotspot, double closes, bool chimes) const {
-  if (chimes && at(hotspot)) host().extrasdSoundFun();
+  if (chimes && at(hotspot)) after(closes, [this] { host().extrasdSoundFun(); });
   level.scenes.done(hotspot, closes);
 }
 
@@ -36,6 +36,7 @@ void Props::knows(const std::string& clip, Task task) {
 
 // Where no prop stands, a close-up is done once it has been seen, or once the big puzzle behind it has ended.
 bool Props::done(const ViewSheet& view) const {
+  if (view.gone && level.reached(*view.gone)) return true;
   if (!level.hints.wasRead(view)) return false;
   if (view.done) return level.reached(*view.done);
   bool any = false;
@@ -63,9 +64,9 @@ void Props::leave(int view) const {
     if (task.view == view && task.fallsBack) task.fallsBack();
 }
 
-void Props::pageRead() const {
+void Props::pageBought() const {
   for (const Task& task : tasks)
-    if (task.lock && at(hotspotOf(task.view))) task.lock->pageRead();
+    if (task.lock && at(hotspotOf(task.view))) task.lock->pageBought();
 }
 
 static std::function<void()> fall(Value<int>& progress, int half) {

@@ -126,7 +126,7 @@ class Props : public Unit {
   bool ready(const ViewSheet&) const;  // whatever its lock asks for has been seen
   bool nothingLeftIn(const std::string& room) const;
   void leave(int view) const;          // half-way
-  void pageRead() const;               // of the lock in the open close-up
+  void pageBought() const;             // of the lock in the open close-up
 
  private:
   struct Task {

@@ -1,5 +1,6 @@
 #include "framework/puzzles/button_order.h"
 
+#include <algorithm>
 #include <utility>
 
 #include "framework/level.h"
@@ -19,51 +20,36 @@ static Numbered numbersIn(const std::string& names) {
 ButtonOrder::ButtonOrder(Level& level, ButtonsSheet sheet) : Lock(level, numbersIn(sheet.answer)), row(std::move(sheet)) {}
 
 void ButtonOrder::arm(bool alive) {
-  allUp(0);
-  for (int k = 1; alive && k <= row.count; ++k) button(k).on(Event::press, {touch, [this, k] { press(k); }});
-}
-
-void ButtonOrder::allUp(int presses) {
   row.entered = std::string();
   comeUp();
-  if (row.shows) row.shows(presses);
+  if (row.shows) row.shows(0);
+  for (int k = 1; alive && k <= row.count; ++k) button(k).on(Event::press, {touch, [this, k] { press(k); }});
 }
 
 void ButtonOrder::comeUp() {
   stage().clock.cancel(std::exchange(rising, 0));
+  const Numbered right = numbersIn(row.entered);
   for (int k = 1; k <= row.count; ++k) {
+    if (!row.springsBack && std::ranges::count(right, k)) continue;
     button(k).gotoAndStop(1);
     button(k).glow.reset();
   }
 }
 
-// Only the newest letter is compared, so `q1` passes for `q10` until the next press.
 void ButtonOrder::press(int k) {
-  if (row.springsBack) comeUp();  // the next press needn't wait for it
-  else if (button(k).frame() == 2) return;  // it is down already
-  level.sound.playsound(row.press);
+  comeUp();  // the next press needn't wait for it
+  if (button(k).frame() == 2) return;
+  std::string last = *row.entered + button(k).name;
+  while (!(*row.answer + "q").starts_with(last + "q")) last.erase(0, last.find('q', 1));
+  row.entered = last;
+  const int right = int(numbersIn(last).size());
   button(k).gotoAndStop(2);
-  row.entered += button(k).name;
-  const std::string &entered = row.entered, &answer = row.answer;
-  if (entered.size() > answer.size() || entered.back() != answer[entered.size() - 1]) {
-    button(k).glow = row.wrongGlow;
-    return wrong();
-  }
-  button(k).glow = row.glow;
-  level.sound.playsound(row.right);
-  if (row.shows) row.shows(int(numbersIn(entered).size()));
-  if (entered == answer) solved();
-  else if (row.springsBack) rising = after(row.pressTime, [this] { comeUp(); });
-}
-
-void ButtonOrder::wrong() {
-  level.sound.playsound(row.wrong);
-  row.entered = std::string();
-  const int held = level.input.hold();
-  after(row.wrongTime, [this, held] {
-    allUp(spoilt);
-    level.input.release(held);
-  });
+  button(k).glow = right ? row.glow : row.wrongGlow;
+  level.sound.playsound(row.press);
+  level.sound.playsound(right ? row.right : row.wrong);
+  if (row.shows) row.shows(right ? right : spoilt);
+  if (right == int(answer.size())) solved();
+  else if (!right || row.springsBack) rising = after(row.time, [this] { comeUp(); });
 }
 
 void ButtonOrder::solved() {

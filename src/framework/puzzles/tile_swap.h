@@ -67,7 +67,7 @@ class PictureLock : public Lock {
  public:
   PictureLock(Level&, const TilesSheet&);
   void arm(bool alive) override { tiles.layOut(alive); }
-  void pageRead() override {}      // it shows the whole picture: what the player has done so far stays
+  void pageBought() override {}    // it shows the whole picture: what the player has done so far stays
   void keepAnswer() override { tiles.putRight(); }
 
  private:

@@ -50,8 +50,7 @@ class gamecontainer22 : public Level {
                              .entered = puz2stz15,
                              .right = "rotation",
                              .wrong = "wrongString2",
-                             .wrongTime = 150,
-                             .pressTime = 100,
+                             .time = 150,
                              .springsBack = true,
                              .shows = [this](int presses) { turnFan(presses); }}};
 

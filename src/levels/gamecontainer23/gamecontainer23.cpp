@@ -58,7 +58,7 @@ class gamecontainer23 : public Level {
  public:
   explicit gamecontainer23(stage::Stage& stage) : Level(stage, level23) {
     shows("d", *price);
-    props.add(Box{.clip = "puz3", .progress = puzzle4, .lock = keypad, .clueSeen = once(puzzle1), .chimes = true});
+    props.add(Box{.clip = "puz3", .progress = puzzle4, .lock = keypad, .clueSeen = once(puzzle1)});
     props.add(WayIn{.clip = "puz4", .progress = puzzle6, .free = once(puzzle4, 2), .sound = "boxopen", .chimes = true});
     props.add(Lever{.clip = "puz5", .progress = puzzle8, .free = once(puzzle7, 3)});
     puzzle.putRight = [this] { house.putRight(puzzle16 == 1 ? 2 : 1); };

@@ -44,7 +44,7 @@ class gamecontainer36 : public Level {
                            .answer = puz3strsz15,
                            .entered = puz3stz15,
                            .press = "btn1",
-                           .wrongTime = 150,
+                           .time = 150,
                            .glow = stage::Glow{0x00ff00ff, 20},
                            .wrongGlow = stage::Glow{0xff0000ff, 20}}};
   Dance dance{*this};

@@ -47,7 +47,7 @@ class gamecontainer37 : public Level {
                            .entered = puz3stz15,
                            .press = "btn3",
                            .wrong = "wrongString2",
-                           .wrongTime = 150,
+                           .time = 150,
                            .glow = stage::Glow{0x00ff00ff, 20},
                            .wrongGlow = stage::Glow{0xff0000ff, 20}}};
   Rings mugs{*this, {.clip = "puz11",

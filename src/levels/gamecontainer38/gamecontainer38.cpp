@@ -64,8 +64,7 @@ class gamecontainer38 : public Level {
                               .entered = puz3stz15,
                               .press = "btn5",
                               .wrong = "wrongString3",
-                              .wrongTime = 150,
-                              .pressTime = 80,
+                              .time = 150,
                               .springsBack = true,
                               .shows = [this](int presses) { lamps(presses); }}};
   Lift lift{*this};

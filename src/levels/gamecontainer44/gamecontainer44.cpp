@@ -35,7 +35,7 @@ static const LevelSheet level44 = {
 
 class gamecontainer44 : public Level {
   Value<int> puzzle1{values, "puzzle1"};    // the tarpaulin is off the sand
-  Value<int> puzzle2{values, "puzzle2"};    // the tracks have been seen
+  Value<int> puzzle2{values, "puzzle2"};    // the tracks have been looked at closely
   Value<int> puzzle4{values, "puzzle4"};    // the log: 1 open, 2 its tracks are right
   Value<int> puzzle5{values, "puzzle5"};    // the trapdoor: 1 unlocked, 2 open
   Value<int> puzzle7{values, "puzzle7"};    // the moles: 1 all lamps burn or skipped, 2 they have drawn the bolt
@@ -51,7 +51,7 @@ class gamecontainer44 : public Level {
   explicit gamecontainer44(stage::Stage& stage) : Level(stage, level44) {
     shows("d", *ansar2);
     props.add(Cover{.clip = "puz1", .progress = puzzle1, .sound = "slide", .closes = 400});
-    props.add(Box{.clip = "puz3", .progress = puzzle4, .lock = wheels, .clueSeen = once(puzzle2), .opens = 100, .closes = 100});
+    props.add(Box{.clip = "puz3", .progress = puzzle4, .lock = wheels, .clueSeen = once(puzzle1), .opens = 100, .closes = 100});
     props.add(WayIn{.clip = "puz4",
                     .progress = puzzle5,
                     .open = 2,

@@ -38,7 +38,7 @@ class gamecontainer9 : public Level {
                               .answer = puz3strsz15,
                               .entered = puz3stz15,
                               .press = "btn3",
-                              .wrongTime = 150,
+                              .time = 150,
                               .glow = stage::Glow{0x00ff00ff, 10},
                               .wrongGlow = stage::Glow{0xff0000ff, 10},
                               .shows = [this](int presses) { knit(presses); }}};
