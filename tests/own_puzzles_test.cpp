@@ -129,9 +129,10 @@ TEST(OwnPuzzles, TheLiftStaysWhereItStopped) {
 TEST(OwnPuzzles, ARingTurnsAsLongAsItIsHeld) {
   Board window(29);
   const auto upright = [&window] { return window.player.level->clip("puz11.c1").at("upright"); };
-  window.play({"press puz11.c1", "wait 2900"});
+  window.play({"press puz11.c1", "wait 3100"});
   EXPECT_FALSE(upright()) << "past it";
-  window.play({"release", "wait 300", "press puz11.c1", "wait 2600", "release", "wait 300"});
+  window.play({"release", "wait 300", "press puz11.c1", "wait 390", "release", "wait 300"});
+  window.play({"press puz11.c1", "wait 2500", "release", "wait 300"});
   EXPECT_TRUE(upright());
 }
 
@@ -215,29 +216,39 @@ TEST(OwnPuzzles, ACandleTakesItsLightFromTheFlameInHand) {
   EXPECT_EQ(altar.frame("puz51.q11"), dark) << "the one in hand is elsewhere";
 }
 
-TEST(OwnPuzzles, OneFingerTurnsAWeathercockAfterTheOther) {
+// However long the finger is on it before it holds, and however often it comes back.
+TEST(OwnPuzzles, ATouchTurnsAWeathercockByOneStep) {
   Board roofs(47);
-  const auto wind = [&roofs] { return roofs.frame("puz11.wind"); };
-  roofs.play({"press puz11.n1"});
-  for (auto rooster : {"puz11.n2", "puz11.n3"}) roofs.slideTo(rooster);
-  roofs.play({"wait 1500", "release"});
-  EXPECT_EQ(wind(), 4) << "each turns until it is right, also when the finger is ahead";
+  const auto pointsTo = [&roofs](int hour) {
+    return std::remainder(roofs.player.level->clip("puz11.n5").rotation - 30 * (hour - 1), 360) == 0;
+  };
+  for (auto touched : {"wait 50", "wait 390", "wait 390"}) roofs.play({"press puz11.n5", touched, "release", "wait 200"});
+  EXPECT_TRUE(pointsTo(1)) << "from ten";
+  roofs.play({"press puz11.n5", "wait 450"});
+  roofs.slideTo("puz11.n6");
+  roofs.play({"wait 1000", "release"});
+  EXPECT_TRUE(pointsTo(3)) << "nobody holds it any more";
+  roofs.play({"press puz11.n5", "wait 2000", "release"});
+  EXPECT_TRUE(pointsTo(5)) << "held, it turns until it is right";
 }
 
-// Who taps on and on needn't count.
-TEST(OwnPuzzles, AFewTapsKeepAWeathercockTurning) {
-  Board roofs(47);
-  const auto tap = [&roofs](int rooster, int times) {
-    while (times--) roofs.play({"click puz11.n" + std::to_string(rooster), "wait 200"});
-  };
-  tap(1, 1), tap(2, 1), tap(3, 4), tap(4, 2);
-  EXPECT_EQ(roofs.frame("puz11.wind"), 5);
-  tap(5, 3);
-  roofs.play({"wait 600"});
-  EXPECT_EQ(roofs.frame("puz11.wind"), 6) << "it needs seven";
-  tap(5, 2);
-  EXPECT_EQ(roofs.frame("puz11.wind"), 6) << "a tap too many";
-  EXPECT_NE(roofs.player.level->clip("puz11.n5").shaken, 0);
+// A touch that moves nothing leaves this piece picked.
+TEST(OwnPuzzles, ThePickedPieceGlows) {
+  const struct {
+    int level;
+    std::string place;
+    int first, second, picked;
+  } cases[] = {{3, "puz53.i", 1, 2, 2},
+               {22, "puz11.q", 11, 11, 0},
+               {30, "puz11.q", 3, 3, 3},
+               {43, "puz11.a", 2, 15, 2},
+               {49, "puz11.i", 1, 9, 0}};
+  for (const auto& [level, place, first, second, picked] : cases) {
+    Board board(level);
+    for (int touched : {first, second}) board.play({"click " + place + std::to_string(touched), "wait 300"});
+    for (int k : {first, second})
+      EXPECT_EQ(board.player.level->clip(place + std::to_string(k)).glow.has_value(), k == picked) << "level " << level;
+  }
 }
 
 TEST(OwnPuzzles, AFingerPushesBalesOutOfABallsLane) {

@@ -31,7 +31,6 @@ class Stage : public Clip {
   Clip* reached(Point) const;              // the topmost clip that a touch at this point reaches
   bool reaches(Point, const Clip&) const;  // this one, or something in it
   bool touched() const { return pressedClip != nullptr; }  // a finger rests on something
-  bool touched(const Clip& clip) const { return pressedClip && pressedClip->isIn(clip); }  // wherever it has glided meanwhile
   Point fingerAt() const { return finger; }  // or where it was last
   void drag(Clip&);            // follows the finger from now on, keeping its distance
   void drop();

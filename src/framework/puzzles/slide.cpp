@@ -88,7 +88,7 @@ void Slide::press(int place) {
   if (isFree(place)) {
     const auto there = picked ? way(picked, place) : std::nullopt;
     if (there) send(*there);
-    else letGo();
+    else if (!board.runs) letGo();
     return;
   }
   if (board.picks) {

@@ -13,7 +13,7 @@ struct SlideSheet {
   int empty;                                    // the frame of a free place
   std::vector<std::pair<int, int>> links;       // places beside each other
   bool picks = false;                           // first the piece, then its place; otherwise a touch sends it to the free place beside it
-  bool runs = false;                            // a picked piece gets as far as free places lead, and stays picked if touched again
+  bool runs = false;                            // a picked piece gets as far as free places lead; a touch in vain leaves it picked
   std::string road = {};                        // a clip for each link, from 1 on: shows while somebody may come along it
   std::string mark = {};                        // shows in each place to which the picked piece can go; none: the place glows
   std::string home = {};                        // a clip in each place, on frame 2 while a piece rests where it belongs

@@ -8,7 +8,7 @@
 namespace framework {
 
 static constexpr const char* touch = "step";
-static constexpr int insists = 3;  // after so many taps in a row a piece turns on by itself
+static constexpr double aRest = 400;  // so long a finger rests on a piece before it holds it
 
 Steppers::Steppers(Level& level, SteppersSheet sheet) : Unit(level), row(std::move(sheet)), steps(row.start) {
   if (row.solved) return;
@@ -18,14 +18,10 @@ Steppers::Steppers(Level& level, SteppersSheet sheet) : Unit(level), row(std::mo
 
 void Steppers::layOut() {
   ++turns;                                  // none is under way any more
-  turning = false;
-  tapped = taps = 0;
   steps = row.start;
   for (int k = 1; k <= pieces(); ++k) show(k);
   dim();
-  for (int b = 1; b <= buttons(); ++b) button(b).on(Event::press, {touch, [this, b] { begin(b); }});
-  if (row.holds)
-    for (int k = 1; k <= pieces(); ++k) piece(k).on(Event::over, {touch, [this, k] { glide(k); }});
+  for (int b = 1; b <= buttons(); ++b) button(b).on(Event::press, {touch, [this, b] { turnOn(b, aRest); }});
   if (row.moved) row.moved();
 }
 
@@ -57,19 +53,18 @@ StepperButton Steppers::movedBy(int b) const {
   return row.buttons.empty() ? StepperButton{{b}} : row.buttons[size_t(b) - 1];
 }
 
-void Steppers::begin(int b) {
-  passed.clear();
-  taps = b == tapped ? taps + 1 : 1;
-  tapped = b;
-  if (turnsOn(b) && right(b)) stage().refuse(piece(b));  // a tap too many does no harm
-  else press(b);
+void Steppers::turnOn(int b, double rest) {
+  press(b);
+  if (!row.turnsOn) return;
+  stage().clock.cancel(nextStep);
+  nextStep = after(rest, [this, b] {
+    const bool held = stage().touched() && stage().reaches(stage().fingerAt(), button(b));
+    if (held && !(row.stops && right(b))) turnOn(b, row.turnsOn);
+  });
 }
-
-bool Steppers::turnsOn(int k) const { return row.holds && k == tapped && taps >= insists; }
 
 void Steppers::press(int b) {
   if (row.fixed && row.fixed(b)) return;
-  turning = true;
   for (const std::string& effect : row.effects) level.sound.playsound(effect);
   dim();
   if (row.glow) button(b).glow = row.glow;
@@ -96,33 +91,11 @@ void Steppers::turn(int k, int by) {
 }
 
 void Steppers::arrived(int b) {
-  turning = false;
   const std::vector<int> moved = movedBy(b).pieces;
   for (int k : moved) show(k);
   if (row.moved) row.moved();
-  if (row.rests > 0 && stage().touched(button(b))) {  // where it is let go counts
-    after(row.rests, [this, b, turn = turns] {
-      if (turn == turns) stage().touched(button(b)) ? press(b) : arrived(b);
-    });
-    return;
-  }
-  const bool rests = std::any_of(moved.begin(), moved.end(), [this](int k) { return right(k); });
-  if (rests) level.sound.playsound(row.chime);
+  if (std::any_of(moved.begin(), moved.end(), [this](int k) { return right(k); })) level.sound.playsound(row.chime);
   test();
-  const bool underFinger = row.holds && stage().touched();
-  if (underFinger && rests) turnNext();
-  else if (!rests && (underFinger || turnsOn(b))) press(b);
-}
-
-void Steppers::glide(int k) {
-  if (!stage().touched()) return;
-  passed.push_back(k);
-  if (!turning) turnNext();
-}
-
-void Steppers::turnNext() {
-  while (!passed.empty() && right(passed.front())) passed.pop_front();
-  if (!passed.empty()) press(passed.front());
 }
 
 void Steppers::test() {

@@ -1,6 +1,4 @@
 #pragma once
-#include <deque>
-
 #include "framework/unit.h"
 
 namespace framework {
@@ -24,9 +22,8 @@ struct SteppersSheet {
   double angle = 0;                         // a step turns the piece by this much; 0: a step is a frame
   double time = 0;                          // how long a turn takes; nothing can be touched meanwhile ...
   bool hurries = false;                     // ... unless the next touch may cut it short
-  bool holds = false;                       // under a resting finger, or after a few taps, a piece turns on and on, until it
-                                            // is right; then the next one over which the finger has glided
-  double rests = 0;                         // ... or turns on with such a rest at every step, and stays where it is let go
+  double turnsOn = 0;                       // a piece takes another step so often while a finger rests on it; 0: it doesn't
+  bool stops = false;                       // ... until it is right
   std::vector<std::string> effects = {"rotation"};  // sound together with every turn
   std::string chime = {};                   // of a piece that comes right
   std::optional<stage::Glow> glow = {};     // on the piece touched last
@@ -52,13 +49,10 @@ class Steppers : public Unit {
   int pieces() const { return int(row.start.size()); }
   StepperButton movedBy(int button) const;
   int buttons() const { return row.buttons.empty() ? pieces() : int(row.buttons.size()); }
-  void begin(int button);                   // a finger touches it
+  void turnOn(int button, double rest);     // a step now, and one after this rest if a finger is still there
   void press(int button);
   void turn(int piece, int by);
   void arrived(int button);                 // what it has turned
-  void glide(int piece);                    // the finger comes by
-  void turnNext();                          // that isn't right yet
-  bool turnsOn(int piece) const;            // by itself
   int stepAfter(int piece, int by) const;
   void show(int piece);
   void dim();                               // the last touch shows no longer
@@ -67,9 +61,7 @@ class Steppers : public Unit {
   const SteppersSheet row;
   Numbered steps;
   int turns = 0;                            // so far
-  std::deque<int> passed;                   // pieces over which the finger has glided, still to be turned
-  bool turning = false;
-  int tapped = 0, taps = 0;                 // which one last, and how often in a row
+  int nextStep = 0;                         // of a piece that is held
 };
 
 }  // namespace framework

@@ -86,18 +86,18 @@ void TileSwap::lifted(Touch& touch) {
   if (!taken) return;
   const stage::Point let{tile(taken).x, tile(taken).y};
   putBack(hand);
-  const bool tapped = tile(taken).bounds().holds(touch.place);
-  if (tapped && taken == picked) return letGo();
+  const bool tapped = isFree(taken) || tile(taken).bounds().holds(touch.place);
+  if (tapped && taken == picked) return pick(tiles.keeps ? taken : 0);
   const int with = !tapped ? under(touch.place) : stays ? 0 : picked;
   if (with && near(taken, with)) {
     exchange(taken, with);
     if (!tapped) one.tile->x = let.x, one.tile->y = let.y;
-  } else if (isFree(taken)) {
-    if (picked) stage().refuse(tile(picked));
-  } else {
-    if (with && !tapped) stage().refuse(tile(taken));
-    pick(taken);
+    return;
   }
+  const bool refused = with && (tiles.strict || isFree(taken));
+  if (refused || (with && !tapped)) stage().refuse(tile(tapped ? with : taken));
+  if (!isFree(taken)) pick(taken);
+  if (refused) letGo();
 }
 
 // ---------------------------------------------------------------- two change places

@@ -11,6 +11,8 @@ struct TilesSheet {
   std::string tile = "i";
   std::vector<std::pair<int, int>> neighbours = {};  // only these change places; none: any two
   std::function<bool(int tile)> fixed = {};          // such a tile can't be picked
+  bool strict = false;                   // two that can't change places are both let go; otherwise the second one is picked
+  bool keeps = false;                    // touched again, the picked one stays picked; otherwise that lets it go
   int empty = 0;                         // the frame of a free place: then tiles only go there; 0: there is none
   std::function<void()> swapped = {};    // after every exchange
   std::function<void(int tile)> picks = {};  // which one is picked from now on; 0: none

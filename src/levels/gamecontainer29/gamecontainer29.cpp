@@ -54,7 +54,7 @@ class gamecontainer29 : public Level {
                          .angle = 30,
                          .time = 120,
                          .hurries = true,
-                         .rests = 130,
+                         .turnsOn = 250,
                          .chime = "bottle4",
                          .glow = stage::Glow{0xffffffff, 8},
                          .moved = [this] { lightUp(); }}};

@@ -68,6 +68,7 @@ class gamecontainer30 : public Level {
                              .goal = {6, 6, 6, 6, 6, 3, 5, 1, 4, 2},
                              .tile = "q",
                              .neighbours = tableAndShelf(),
+                             .keeps = true,
                              .empty = 6,
                              .pause = 0,
                              .flight = 250,

@@ -49,7 +49,8 @@ class gamecontainer47 : public Level {
                                 .angle = 30,
                                 .time = 120,
                                 .hurries = true,
-                                .holds = true,
+                                .turnsOn = 120,
+                                .stops = true,
                                 .effects = {"btn3"},
                                 .chime = "bottle3",
                                 .moved = [this] { blow(); }}};

@@ -73,6 +73,7 @@ class gamecontainer49 : public Level {
                              .goal = {1, 2, 3, 4, 5, 6, 7, 8, 9},
                              .neighbours = {{1, 2}, {2, 3}, {4, 5}, {5, 6}, {7, 8}, {8, 9},
                                             {1, 4}, {2, 5}, {3, 6}, {4, 7}, {5, 8}, {6, 9}},
+                             .strict = true,
                              .pause = 0,
                              .flight = 400,
                              .pick = "btn8",
