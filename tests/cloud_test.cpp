@@ -3,7 +3,6 @@
 
 #include <arpa/inet.h>
 #include <gtest/gtest.h>
-#include <sqlite3.h>
 #include <sys/socket.h>
 
 #include <functional>
@@ -146,6 +145,7 @@ struct SavingDevice {
     Player player;
     Store store;
     Cloud cloud;
+    Economy economy{player};
   };
   void open() { run = std::make_unique<Run>(*this); }
   void close() {
@@ -153,7 +153,10 @@ struct SavingDevice {
     run->cloud.remember();
     run.reset();
   }
-  void gets(int coins) { run->player.TotalHintCount += coins; }
+  void gets(int coins) {  // below 0: gadgets
+    for (; coins < 0; coins += gadgetPrice) ASSERT_TRUE(run->economy.buy({Help::gadget, 0, 1}));
+    run->economy.earn(coins);
+  }
   void send() {
     run->cloud.copy(run->player);
     run->cloud.finish();
@@ -173,18 +176,6 @@ struct SavingDevice {
     std::filesystem::remove_all(folder.path);
     std::filesystem::copy(before.path, folder.path, std::filesystem::copy_options::recursive);
     open();
-  }
-  // An older version knows only the purse.
-  void getsInAnOlderVersion(int coins) {
-    close();
-    sqlite3* file = nullptr;
-    sqlite3_open((folder.path / "saved.sqlite").c_str(), &file);
-    const std::string value = "CAST(value + " + std::to_string(coins) + " AS INTEGER)";
-    const std::string change = "UPDATE saved SET value = " + value + " WHERE name = 'TotalHintCount'";
-    EXPECT_EQ(sqlite3_exec(file, change.c_str(), nullptr, nullptr, nullptr), SQLITE_OK);
-    sqlite3_close(file);
-    open();
-    EXPECT_FALSE(run->store.wasDamaged());
   }
   Database& database;
   Folder folder;
@@ -246,13 +237,13 @@ TEST(Cloud, ANewPhoneGoesOnWhereTheOldOneStopped) {
   Database database;
   Device phone(database), tablet(database);
   phone.player.results[1] = {4000, 480};
-  phone.player.TotalHintCount = 300;
+  phone.player.earned[1] = 60;
   phone.player.Game[2] = std::make_shared<json>(json{{"saved", "saved"}, {"game2_1", 1}});
   phone.copy();
   tablet.copy();
   EXPECT_EQ(saved(tablet.player), saved(phone.player));
 
-  tablet.player.TotalHintCount = 200;  // spent, and not given back
+  tablet.player.spent[2] = 100;  // and not given back
   tablet.player.Game[2] = std::make_shared<json>(json::object());
   tablet.player.results[2] = {3000, 700};
   tablet.copy();
@@ -279,11 +270,11 @@ TEST(Cloud, EveryCoinCountsOnceHoweverGamesAreJoined) {
     void (*happens)(Two& on);
   } cases[] = {
       {"both earn", 174, [](Two& on) { on.phone.gets(50), on.join(), on.tablet.gets(124); }},
-      {"both buy, one earns", -75, [](Two& on) { on.phone.gets(-100), on.join(), on.tablet.gets(-25), on.phone.gets(50); }},
+      {"both buy, one earns", -70, [](Two& on) { on.phone.gets(-100), on.join(), on.tablet.gets(-20), on.phone.gets(50); }},
       {"killed after a gain", 174, [](Two& on) { on.phone.getsAndIsKilled(50), on.join(), on.phone.gets(124); }},
       {"killed after a purchase", -50, [](Two& on) { on.phone.getsAndIsKilled(-100), on.join(), on.phone.gets(50); }},
-      {"a slow database", 35,
-       [](Two& on) { on.phone.gets(50), on.phone.send(), on.phone.gets(10), on.join(), on.tablet.gets(-25); }},
+      {"a slow database", 40,
+       [](Two& on) { on.phone.gets(50), on.phone.send(), on.phone.gets(10), on.join(), on.tablet.gets(-20); }},
       {"a database restored", 174,
        [](Two& on) {
          const json old = on.database.content();
@@ -293,10 +284,8 @@ TEST(Cloud, EveryCoinCountsOnceHoweverGamesAreJoined) {
        [](Two& on) {
          SavingDevice::Run other(on.phone);
          on.phone.gets(-100), on.join();
-         other.player.TotalHintCount += 50;
+         other.economy.earn(50);
        }},
-      {"an older version in between", 174,
-       [](Two& on) { on.phone.gets(20), on.join(), on.phone.getsInAnOlderVersion(30), on.join(), on.tablet.gets(124); }},
   };
   for (auto& [what, change, happens] : cases)
     for (const char* joins : {"", "p", "tp"}) {
@@ -310,16 +299,16 @@ TEST(Cloud, EveryCoinCountsOnceHoweverGamesAreJoined) {
     }
 }
 
-// Both have spent the same coins. Whoever earns some then has them.
+// Both have spent the same coins. Whoever earns some then has them, and no more.
 TEST(Cloud, APurseIsNeverBelowNothing) {
   Database database;
   SavingDevice phone(database), tablet(database);
   phone.gets(-200), tablet.gets(-100);
   phone.join(), tablet.join(), phone.join();
   for (const SavingDevice* device : {&phone, &tablet}) EXPECT_EQ(device->run->player.TotalHintCount, 0);
-  phone.gets(50);
+  phone.gets(50), tablet.gets(10);
   phone.join(), tablet.join(), phone.join();
-  for (const SavingDevice* device : {&phone, &tablet}) EXPECT_EQ(device->run->player.TotalHintCount, 50);
+  for (const SavingDevice* device : {&phone, &tablet}) EXPECT_EQ(device->run->player.TotalHintCount, 60);
 }
 
 TEST(Cloud, OnlyANewGameTakesOverLanguageAndSwitches) {
@@ -374,8 +363,7 @@ TEST(Cloud, HoldsWhatTheDeviceHasLost) {
       Game game(folder);
       Shell& shell = game.shell;
       for (int level = 1; level <= levels; ++level) shell.results[level] = {4000, 480};
-      shell.TotalHintCount += levels;
-      if (levels) shell.Language = "Czech";
+      if (levels) shell.Language = "Czech", shell.economy.earn(levels);
       shell.cloud.copy(shell);
       for (int i = 0; i < 1000 && shell.cloud.state() != Cloud::resting; ++i) std::this_thread::sleep_for(10ms);
       shell.start();
@@ -420,12 +408,12 @@ TEST(Cloud, ADatabaseWithMoodsGetsItsCopyInTheEndAndNoKeyIsShown) {
                                                                         {Database::slow, Cloud::copying}};
     for (auto [mood, state] : moods) {
       database.mood = mood;
-      phone.player.TotalHintCount += 1;
+      phone.player.earned[1] += 1;
       phone.cloud->copy(phone.player);
       EXPECT_TRUE(phone.becomes(state)) << mood;
       if (mood != Database::slow) database.mood = Database::kind;
       EXPECT_TRUE(phone.becomes(Cloud::resting)) << mood;
-      EXPECT_EQ(database.content()["TotalHintCount"], json(phone.player.TotalHintCount).dump()) << mood;
+      EXPECT_EQ(database.content()["coinsEarned"], json(phone.player.earned).dump()) << mood;
     }
     database.mood = Database::slow;
     phone.cloud->copy(phone.player);

@@ -240,6 +240,9 @@ TEST(Panels, HelpTellsItsPriceAndIsSoldByOneTap) {
   game.click("Bghint");
   game.click("mcHintPuzzleContainer.yes");
   EXPECT_EQ(game.shell.TotalHintCount, startCoins - hintPrice);
+  Player ifKilled;
+  Store(ifKilled, folder.path);
+  EXPECT_EQ(ifKilled.TotalHintCount, startCoins - hintPrice) << "it is sold again";
   game.click("Bghint");
   EXPECT_FALSE(panel.visible) << "what was bought is free";
   EXPECT_EQ(game.shell.TotalHintCount, startCoins - hintPrice);

@@ -65,18 +65,12 @@ void playForDays(const fs::path& folder) {
       player.results[level] = {4000 + level, 480};
       player.ZSarrShownHint.push_back(std::to_string(level) + "1");
     }
-    player.TotalHintCount += 10;
+    player.earned[level] = 10;
   }
 }
 
-Saved game(int coins, const std::string& earned = "") {
-  Saved all = {{"TotalHintCount", std::to_string(coins)}};
-  if (!earned.empty()) all.insert({{"earned", earned}, {"spent", "[]"}});
-  return all;
-}
-
 void play(Player& player, int coins) {
-  player.TotalHintCount = coins;
+  player.earned[1] = coins;
   player.Game[15] =
       std::make_shared<json>(json{{"saved", "saved"}, {"labelname", "main2"}, {"puzzle4", 2}, {"timeCount", coins}});
 }
@@ -138,9 +132,9 @@ TEST(Store, SurvivesBeingKilledAHundredTimes) {
     Player player;
     Store store(player, folder.path);
     ASSERT_FALSE(store.wasDamaged());
-    ASSERT_GE(player.TotalHintCount, said);
-    ASSERT_EQ((*player.Game[15])["timeCount"], player.TotalHintCount);
-    reached = int(player.TotalHintCount);
+    ASSERT_GE(player.earned[1], said);
+    ASSERT_EQ((*player.Game[15])["timeCount"], player.earned[1]);
+    reached = player.earned[1];
   }
 }
 
@@ -243,12 +237,12 @@ TEST(Store, WhatALockedFileRefusesIsWrittenLater) {
     {
       Database other(folder.path);
       other.run("BEGIN EXCLUSIVE");
-      player.TotalHintCount = 7;
+      player.Language = "Greek";
       store.finish();
       EXPECT_TRUE(store.isFailing());
     }
   }
-  EXPECT_EQ(stored(folder.path).TotalHintCount, 7);
+  EXPECT_EQ(stored(folder.path).Language, "Greek");
 }
 
 TEST(Store, WhatANewerGameWroteIsLeftAsItIs) {
@@ -266,11 +260,11 @@ TEST(Store, WhatANewerGameWroteIsLeftAsItIs) {
     EXPECT_FALSE(store.wasDamaged());
     EXPECT_EQ(player.results.size(), won);
     player.results[won + 1] = {4000, 480};
-    player.TotalHintCount = won;
+    player.Language = "Greek";
   }
   EXPECT_EQ(newer.run("SELECT value FROM saved WHERE name = 'results'"), results);
   EXPECT_EQ(newer.run("SELECT value FROM saved WHERE name = 'hats'"), "[1]");
-  EXPECT_EQ(newer.run("SELECT day || value FROM saved WHERE name = 'TotalHintCount'"), "Friday34.0");
+  EXPECT_EQ(newer.run("SELECT day || value FROM saved WHERE name = 'Language'"), "Friday\"Greek\"");
   EXPECT_FALSE(fs::exists(folder.path / "damaged1.sqlite"));
 }
 
@@ -287,7 +281,7 @@ TEST(Store, ADamagedLastPageCostsLittle) {
   }
   waitpid(game, nullptr, 0);
   folder.write("saved.sqlite-wal", std::string(9000, 'x'));
-  EXPECT_GT(stored(folder.path).TotalHintCount, fewer);
+  EXPECT_GT(stored(folder.path).earned[1], fewer);
 }
 
 TEST(Store, WithoutAGoodCopyThePlayerStartsAnew) {
@@ -300,7 +294,7 @@ TEST(Store, WithoutAGoodCopyThePlayerStartsAnew) {
   EXPECT_TRUE(fs::exists(folder.path / "damaged1.sqlite"));
   play(player, 5);
   store.finish();
-  EXPECT_EQ(stored(folder.path).TotalHintCount, 5);
+  EXPECT_EQ(stored(folder.path).TotalHintCount, startCoins + 5);
 }
 
 TEST(Store, KeepsWhateverWasBought) {
@@ -329,7 +323,7 @@ TEST(Store, AFileThatVanishesWhilePlayingIsWrittenAnew) {
   play(player, 6);
   store.finish();
   EXPECT_FALSE(store.isFailing());
-  EXPECT_EQ(stored(folder.path).TotalHintCount, 6);
+  EXPECT_EQ(stored(folder.path).TotalHintCount, startCoins + 6);
 }
 
 TEST(Store, WhereNothingCanBeWrittenThePlayerIsTold) {
@@ -368,19 +362,19 @@ TEST(Store, TwoGamesAtOnceKeepWhatBothDid) {
     Player one, other;
     Store first(one, folder.path), second(other, folder.path);
     one.results[1] = {4000, 480};
-    one.TotalHintCount = 300;
+    one.earned[1] = 60;
     first.finish();
     other.results[2] = {3000, 700};
-    other.TotalHintCount += 50;
+    other.earned[2] = 50;
     other.Language = "Czech";
     second.finish();
     one.SSKarrShownHint = {"151"};
-    one.TotalHintCount += 7;
+    one.spent[1] = 7;
     first.finish();
   }
   const Player player = stored(folder.path);
   EXPECT_EQ(player.results.size(), 2u);
-  EXPECT_EQ(player.TotalHintCount, 357) << "what both have earned, once";
+  EXPECT_EQ(player.TotalHintCount, startCoins + 103) << "what both have earned and spent, once";
   EXPECT_EQ(player.Language, "Czech");
   EXPECT_EQ(player.SSKarrShownHint.size(), 1u);
 }
@@ -404,24 +398,22 @@ TEST(Saved, TwoDevicesNeverLoseProgress) {
   EXPECT_EQ(merged({}, {{"a", "1"}}, {{"b", "2"}}), (Saved{{"a", "1"}, {"b", "2"}}));
 }
 
-// Older versions write only the purse, and take over another device's without its accounts.
-TEST(Saved, WhatOlderVersionsDidToThePurseCountsOnce) {
-  const struct {
-    const char* what;
-    Saved before, mine, theirs;
-    int purse;
-  } cases[] = {
-      {"in step, then one counts", game(300), game(300, "[]"), game(350, "[[1,50]]"), 350},
-      {"took over what the other counted", game(350), game(355, "[[2,5]]"), game(350, "[[1,50]]"), 355},
-      {"and earned some alone", game(350), game(365, "[[2,5]]"), game(350, "[[1,50]]"), 365},
-      {"spent some between two newer ones", game(290, "[[1,50]]"), game(265, "[[1,50]]"), game(390, "[[1,50],[2,100]]"), 365},
-      {"a new game finds an older one's copy", game(240, "[]"), game(240, "[]"), game(100), 100},
-      {"an older one's copy comes back", game(375, "[[1,75]]"), game(375, "[[1,75]]"), game(100), 375},
-      {"accounts that can't be read", game(375, "[[1,75]]"), game(375, "[[1,75]]"), game(375, "[[1,7"), 375},
-  };
-  for (auto& [what, before, mine, theirs, coins] : cases) {
+// Whoever joins whom, and however often.
+TEST(Saved, AnOlderGamesPurseIsNeitherLostNorDoubled) {
+  const auto opened = [](const Saved& game) {
     Player player;
-    load(player, merged(before, mine, theirs));
-    EXPECT_EQ(player.TotalHintCount, coins) << what;
+    load(player, game);
+    return player;
+  };
+  for (const int purse : {0, 100, 838}) {
+    const Saved older = {{"TotalHintCount", std::to_string(purse)}};
+    Player phone = opened(older), tablet;
+    EXPECT_EQ(phone.TotalHintCount, purse);
+    phone.earned[1] = 50;
+    for (const Saved& online : {Saved(), older, saved(Player()), saved(phone)}) {
+      const Saved byPhone = merged({}, saved(phone), online), byTablet = merged({}, saved(tablet), online);
+      for (const Saved& all : {merged({}, saved(tablet), byPhone), merged({}, saved(phone), byTablet)})
+        EXPECT_EQ(opened(merged({}, saved(opened(all)), all)).TotalHintCount, purse + 50);
+    }
   }
 }

@@ -35,7 +35,7 @@ struct Player {
   std::map<int, Record> Game;                // the saved game of each level
   std::string Language = "English";
   bool bgsoundon = true, effctsound = true;  // music and effects
-  double TotalHintCount = startCoins;        // coins
+  double TotalHintCount = startCoins;        // coins: what is left of all that were earned
 
   // --- what was found and bought, as hint keys: level and hint number written together
   std::vector<std::string> SarrShownHint;         // hotspots the player has found; the level adds to it
@@ -52,11 +52,9 @@ struct Player {
   std::map<int, int> gadgetsLeft;       // by gadget number
   bool cloudCopy = false;               // the player has agreed to it
 
-  // --- all coins ever earned and spent. Each time a game is opened it has an account of its own, so none is ever written
-  // by two devices, or again by a game that was killed or restored.
+  // --- all coins that came to the first ones, and all that went. Each time a game is opened it has an account of its own,
+  // so none is ever written by two devices, or again by a game that was killed or restored. Only account 0 is everybody's.
   std::map<int, int> earned, spent;  // by account
-  int account = 0;                   // 0: not yet needed
-  double purse = startCoins;         // what they leave; below 0 if two devices have spent the same coins
 };
 
 class Host : public Player {

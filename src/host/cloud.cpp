@@ -72,7 +72,7 @@ void Cloud::readConfiguration() {
   key = text("/client/0/api_key/0/current_key");
 }
 
-void Cloud::copy(Player& player) {
+void Cloud::copy(const Player& player) {
   if (!isSetUp()) return;
   {
     std::lock_guard hold(lock);

@@ -19,7 +19,7 @@ class Cloud {
   Cloud(std::filesystem::path folder, Service);
 
   bool isSetUp() const { return !database.empty(); }
-  void copy(Player&);        // at the start, and whenever something worth it has happened
+  void copy(const Player&);  // at the start, and whenever something worth it has happened
   void finish();             // waits a moment for what is under way: the player leaves
   // What the player did on other devices; only while no level runs. The language and the switches are each device's own:
   // only a game in which nothing has happened yet takes them over.

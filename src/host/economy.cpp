@@ -47,6 +47,7 @@ bool Economy::buy(const Help& help) {
   const int costs = price(help);
   if (costs > player.TotalHintCount) return false;
   player.TotalHintCount -= costs;
+  player.spent[account] += costs;
   give(help);
   return true;
 }
@@ -75,7 +76,10 @@ void Economy::reward(int level) {
   earn(rewardCoins);
 }
 
-void Economy::earn(int coins) { player.TotalHintCount += coins; }
+void Economy::earn(int coins) {
+  player.TotalHintCount += coins;
+  player.earned[account] += coins;
+}
 
 // ---------------------------------------------------------------- gadgets
 

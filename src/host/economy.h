@@ -1,4 +1,6 @@
 #pragma once
+#include <random>
+
 #include "contract/host.h"
 
 namespace host {
@@ -42,6 +44,7 @@ class Economy {
   std::vector<std::string>& bought(Help::Kind) const;
   bool has(const Help&) const;
   Player& player;
+  const int account = 1 + int(std::random_device()() % 1'000'000'000);
 };
 
 }  // namespace host

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <optional>
-#include <random>
 #include <set>
 
 #include "stage/languages.h"
@@ -20,9 +19,8 @@ static void eachPart(Part part) {
   part("Language", &Player::Language, changes);
   part("bgsoundon", &Player::bgsoundon, changes);
   part("effctsound", &Player::effctsound, changes);
-  part("TotalHintCount", &Player::purse, changes);
-  part("earned", &Player::earned, grows);
-  part("spent", &Player::spent, grows);
+  part("coinsEarned", &Player::earned, grows);
+  part("coinsSpent", &Player::spent, grows);
   part("SarrShownHint", &Player::SarrShownHint, grows);
   part("ZSarrShownHint", &Player::ZSarrShownHint, grows);
   part("SSKarrShownHint", &Player::SSKarrShownHint, grows);
@@ -108,17 +106,22 @@ static std::optional<T> find(const Saved& all, const std::string& name) {
   return {};
 }
 
-// Notes what has come or gone since last time. What players see is theirs, even if two devices have spent the same coins.
-static void count(Player& player) {
-  if (player.TotalHintCount == std::max(player.purse, 0.0)) return;
-  if (!player.account) player.account = 1 + int(std::random_device()() % 1'000'000'000);
-  const double more = player.TotalHintCount - player.purse;
-  (more > 0 ? player.earned : player.spent)[player.account] += int(std::abs(more));
-  player.purse = player.TotalHintCount;
+// The purse is what remains of all that came and went. Account 0 holds what nobody earned: the purse of a game from before
+// there were accounts, and what was missing where two devices had spent the same coins. Done again, here or on another
+// device, it gives the same.
+static void countCoins(Player& player, const std::optional<double>& olderPurse) {
+  if (olderPurse) {
+    const int more = int(*olderPurse) - startCoins;
+    int& shared = player.earned.emplace(0, more).first->second;
+    shared = std::max(shared, more);
+  }
+  player.TotalHintCount = startCoins;
+  for (const auto& [account, coins] : player.earned) player.TotalHintCount += coins;
+  for (const auto& [account, coins] : player.spent) player.TotalHintCount -= coins;
+  if (player.TotalHintCount < 0) player.earned[0] -= int(std::exchange(player.TotalHintCount, 0));
 }
 
-Saved saved(Player& player) {
-  count(player);
+Saved saved(const Player& player) {
   Saved all;
   for (const auto& [level, record] : player.Game)
     if (record) all[game + std::to_string(level)] = written(*record);
@@ -134,7 +137,7 @@ void load(Player& player, const Saved& all) {
     if (auto found = find<T>(all, name)) player.*member = *found;
   });
   if (!stage::languageNumber(player.Language)) player.Language = Player().Language;
-  player.TotalHintCount = std::max(player.purse, 0.0);
+  countCoins(player, find<double>(all, "TotalHintCount"));
   for (auto& [gadget, left] : player.gadgetsLeft) left = std::max(left, 0);
   // A level notes a thing each time it is touched; once is enough.
   auto& found = player.SarrShownHint;
@@ -201,32 +204,6 @@ static std::string mergedText(const std::string& name, const std::string* was, c
   return text;
 }
 
-static const std::string purse = "TotalHintCount";
-static double inPurse(const Saved& game) { return find<double>(game, purse).value_or(startCoins); }
-
-// What remains of all that was earned and spent. Older versions of the game don't count.
-static std::optional<double> counted(const Saved& game) {
-  using Accounts = std::map<int, int>;
-  const auto earned = find<Accounts>(game, "earned"), spent = find<Accounts>(game, "spent");
-  if (!earned || !spent) return {};
-  double sum = 0;
-  for (const auto& [account, coins] : *earned) sum += coins;
-  for (const auto& [account, coins] : *spent) sum -= coins;
-  return sum;
-}
-
-// The rest of the purse: what the game began with, and what older versions have changed.
-static double uncounted(const Saved& game) { return inPurse(game) - counted(game).value_or(0); }
-
-// Whoever has lost what `before` knew, as a database brought back from long ago, has nothing new to tell.
-static double joinedPurse(const Saved& before, const Saved& mine, const Saved& theirs, double countedByAll) {
-  const bool isOlder = !find<double>(theirs, purse) || (counted(before).value_or(0) && !counted(theirs));
-  const double here = uncounted(mine), there = isOlder ? here : uncounted(theirs);
-  if (here == there || here == uncounted(before)) return there + countedByAll;
-  // An older version has played here. It may have taken over what others have counted, so only the change is sure.
-  return inPurse(theirs) + inPurse(mine) - inPurse(before);
-}
-
 Saved merged(const Saved& before, const Saved& mine, const Saved& theirs) {
   Saved all = theirs;
   for (const auto& [name, text] : mine) {
@@ -242,8 +219,6 @@ Saved merged(const Saved& before, const Saved& mine, const Saved& theirs) {
     std::string& kept = all.emplace(there == strange ? name + beside : name, text).first->second;
     kept = mergedText(name, was == before.end() ? nullptr : &was->second, text, kept);
   }
-  if (const auto sum = counted(all))
-    all[formOf(purse, all[purse]) == strange ? purse + beside : purse] = written(joinedPurse(before, mine, theirs, *sum));
   return all;
 }
 
