@@ -5,6 +5,7 @@
 #include <filesystem>
 #include <fstream>
 #include <random>
+#include <regex>
 #include <set>
 #include <sstream>
 #include <unordered_set>
@@ -42,6 +43,7 @@ struct EveryLevel : testing::TestWithParam<int> {
   framework::Level& level() { return *player.level; }
   std::string label() { return level().scenes.label(); }
   void wait(int ms) { player.act(Command("wait " + std::to_string(ms))); }
+  void TearDown() override { speakers.stopAll(); }
 };
 
 INSTANTIATE_TEST_SUITE_P(Level, EveryLevel, testing::ValuesIn(levels::numbers()), testing::PrintToStringParamName());
@@ -114,7 +116,7 @@ TEST(Texts, FitTheirPlacesInEveryDrawing) {
     }
 }
 
-// A text that nobody says has another one in its place.
+// A text that nobody says has another one in its place. What is told in figures is so in every language.
 TEST(Texts, AreAllSaidSomewhere) {
   std::unordered_set<std::string> said;  // whatever stands in quotes
   for (auto folder : {"art", "src"})
@@ -125,6 +127,10 @@ TEST(Texts, AreAllSaidSomewhere) {
   for (const auto& [key, text] : catalogue.all("English")) {
     const std::string begins = key.substr(0, key.rfind('.'));  // the game may add the rest
     EXPECT_TRUE(said.count(key) || said.count(begins + ".") || (begins.find('.') != begins.npos && said.count(begins))) << key;
+    static const std::regex figures("[0-9]+");
+    for (std::sregex_iterator figure(text.begin(), text.end(), figures), end; figure != end; ++figure)
+      for (const stage::Language& language : stage::languages)
+        EXPECT_NE(catalogue.text(language.name, key).find(figure->str()), std::string::npos) << key << " in " << language.name;
   }
 }
 

@@ -171,6 +171,8 @@ TEST(Screens, ALanguageIsSpokenAtOnceAndKept) {
     game.click("language12");
     EXPECT_EQ(game.find("music.txt")->label(), "ChineseTraditional");
     EXPECT_EQ(game.find("life_game1.txt1")->label(), "ChineseTraditional") << "panels too";
+    game.click("music");
+    EXPECT_FALSE(game.speakers.plays("soundBg_1"));
   }
   Game game(folder);
   EXPECT_EQ(game.shell.Language, "ChineseTraditional");
@@ -233,6 +235,7 @@ TEST(Panels, HelpTellsItsPriceAndIsSoldByOneTap) {
   Game game(folder);
   game.askForHint();
   const stage::Clip& panel = *game.shell.mcHintPuzzleContainer;
+  EXPECT_EQ(panel.find("hint")->label(), "hint");
   EXPECT_EQ(panel.find("Symbol2copy9_67.txt")->words(), std::to_string(hintPrice));
   game.click("mcHintPuzzleContainer.no");
   EXPECT_FALSE(panel.visible);
@@ -538,6 +541,9 @@ TEST(Pause, TheTapThatBringsThePlayerBackCountsButAnswersNoQuestion) {
   EXPECT_TRUE(game.shows("mcEarnCoins.mcEarnCoins.yes"));
   comeBackTo("mcEarnCoins.mcEarnCoins.yes");
   EXPECT_TRUE(game.shows("mcEarnCoins.mcEarnCoins.yes"));
+  game.click("mcEarnCoins.mcEarnCoins.yes");
+  game.wait(longPause);
+  EXPECT_EQ(game.find("coins.txt")->words(), std::to_string(startCoins + offerCoins));
 }
 
 // Twice a second at one place, as whoever knows what lies there.
@@ -641,6 +647,7 @@ TEST(Ending, TheLastLevelIsWonOnceTheEndShows) {
   game.click("btnMute");
   EXPECT_FALSE(game.speakers.plays("soundBg_1")) << "neither its own music nor the title's";
   for (int i = 0; i < 400 && !game.shows("onward"); ++i) game.wait(100);
+  EXPECT_FALSE(game.speakers.plays("barking")) << "he is home";
   EXPECT_EQ(game.shell.results.count(50), 1u);
   const double paid = game.shell.TotalHintCount;
   EXPECT_GT(paid, startCoins);
@@ -826,6 +833,7 @@ TEST(Journey, LeadsFromTheTitleThroughFiftyLevelsAndHome) {
     game.wait(600);
   }
   EXPECT_TRUE(game.shows("play")) << "the title";
+  EXPECT_TRUE(game.speakers.plays("soundBg_1"));
   EXPECT_EQ(game.shell.results.size(), levels::numbers().size());
   EXPECT_GT(game.shell.TotalHintCount, startCoins);
 }

@@ -121,6 +121,7 @@ TEST(Items, WhatMissesOneClicksOnceWhenTouched) {
   works.speakers.played.clear();
   works.press("puz3");
   EXPECT_EQ(works.speakers.played, std::vector<std::string>{"click_1"});
+  EXPECT_EQ(works.level->clip("start_text").frame(), 9) << "what is wrong with it";
 }
 
 TEST(Items, LeaveADarkCloseUpWhichAnyTouchCloses) {
@@ -155,6 +156,12 @@ TEST(Items, AHandShowsWhereTheyAreNeeded) {
   EXPECT_FALSE(game.level->input.free());
   game.wait(950);
   EXPECT_TRUE(game.level->input.free());
+
+  Game<Level, 49> castle({{"saved", "saved"}, {"labelname", "main2"}, {"puzzle1", 1}, {"puzzle26", 1}, {"puzzle2", 2},
+                          {"invFrameHint", {1}}, {"puzzle21", 1}, {"alarm10", true}, {"arrShownHint", {2}}});
+  const Hint hint = castle.level->HintCountFun1();
+  EXPECT_EQ(hint.kind, Hint::item);
+  EXPECT_TRUE(castle.level->hints.isFree(hint)) << "the way there was paid for";
 }
 
 // ---------------------------------------------------------------- locks and input
@@ -424,6 +431,10 @@ TEST(Sound, MusicStepsBackForEffects) {
   game.wait(200);
   EXPECT_DOUBLE_EQ(music(), 1);
   EXPECT_TRUE(game.speakers.played.empty());
+  game.level->sound.soundActions();
+  EXPECT_FALSE(game.host.bgsoundon) << "the next level knows it";
+  game.level->sound.soundActions();
+  EXPECT_TRUE(game.speakers.plays("soundBg_1"));
 }
 
 // ---------------------------------------------------------------- the camera room

@@ -111,6 +111,7 @@ TEST(OwnPuzzles, AToolHangsWhereItIsDropped) {
   wall.play({"drag puz11.a6 puz11.a13", "drag puz11.a2 puz11.a9"});
   EXPECT_EQ(wall.frame("puz11.a13"), filled);
   EXPECT_EQ(wall.frame("puz11.a9"), empty) << "it isn't turned yet";
+  EXPECT_FALSE(wall.player.level->clip("puz11.a9").bounds().holds(wall.player.level->clip("puz11.a2").bounds().middle())) << "it goes home";
   wall.play({"click puz11.dummy", "drag puz11.a2 puz11.a9"});
   EXPECT_EQ(wall.frame("puz11.a9"), filled) << "it stayed in hand";
   wall.play({"drag puz11.a4 puz11.dummy", "drag puz11.a4 puz11.a11"});
@@ -196,6 +197,9 @@ TEST(OwnPuzzles, AJointOfTheLiftTakesItsOwnHookUnlessThePlayerHoldsAnother) {
 TEST(OwnPuzzles, TheMoleGoesWhereAFingerTouchesOrGlides) {
   Board hall(45);
   enum { here = 1, nobody };
+  hall.slideTo("puz51.n11");
+  hall.play({"wait 300"});
+  EXPECT_EQ(hall.frame("puz51.n12"), here) << "a mouse that only passes leads nobody";
   hall.play({"click puz51.n11", "wait 300"});
   EXPECT_EQ(hall.frame("puz51.n11"), here) << "nobody has to pick him first";
   hall.play({"click puz51.n7", "wait 300", "press puz51.n11"});
@@ -324,6 +328,8 @@ TEST(OwnPuzzles, AGlassThatBrewsTakesNoMore) {
   enum { out = 1, burning };
   bench.play({"click n3", "wait 400", "click n5", "wait 20", "click n1", "wait 1000"});
   EXPECT_EQ(bench.frame("puz51.g1"), burning);
+  bench.play({"click n19", "click n21", "click n23", "wait 1000"});
+  EXPECT_EQ(bench.frame("puz51.g1"), burning) << "another one has foamed over";
 }
 
 // Whoever throws in too much fishes it out again, all or piece by piece; then the barred arrows send him back to the gate.

@@ -311,17 +311,20 @@ TEST_F(Painting, LooksTheSameAsPaintedAnewWhateverHappens) {
       {"show", [&] { pane.visible = true; }},
       {"to the front", [&] { stage.toFront(ball); }},
       {"turn", [&] { box.rotation = 30; }},
-      {"mirror", [&] { box.scaleX = -1; }},
+      {"mirror", [&] { box.scaleX = -1.2; }},
       {"glow", [&] { box.glow = Glow{}; }},
       {"glow in red", [&] { box.glow = Glow{0xff0000ff, 20}; }},
       {"stop glowing", [&] { box.glow.reset(); }},
       {"shrink to nothing", [&] { box.scaleX = box.scaleY = 0; }},
+      {"write in red", [&] { clock.text->style.fill = 0xff0000ff; }},
       {"write", [&] { clock.write("Time is up"); }},
       {"leave", [&] { stage.remove(pane); }},
   };
   for (const auto& [what, step] : steps) {
+    const auto before = canvas.pixels;
     step();
-    EXPECT_FALSE(canvas.painter.paint(stage).empty()) << what;
+    canvas.painter.paint(stage);
+    EXPECT_NE(canvas.pixels, before) << what;
     EXPECT_TRUE(rightlyPainted(canvas)) << what;
   }
 }

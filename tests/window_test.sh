@@ -33,6 +33,12 @@ hears() { [ "$(tr -d '\0' <heard | wc -c)" != 0 ]; }
 for _ in {1..200}; do hears && break; sleep 0.1; done
 hears || { echo "its speakers are back, and the game stays silent"; exit 1; }
 
+seconds() { grep -aoh '"timeCount":[0-9]*' "$home"/turnkey/saved.sqlite* | sort -V | tail -1; }
+xdotool windowfocus 1 sleep 1  # to whatever else there is
+away=$(seconds)
+sleep 3
+[ "$(seconds)" = "$away" ] || { echo "it plays on while the player is elsewhere"; exit 1; }
+
 kill $playing
 wait $playing || { echo "the game did not end well"; exit 1; }
 playing=
