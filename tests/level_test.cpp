@@ -125,13 +125,17 @@ TEST(Items, WhatMissesOneClicksOnceWhenTouched) {
 }
 
 TEST(Items, LeaveADarkCloseUpWhichAnyTouchCloses) {
-  Game<Level, 5> game({{"saved", "saved"}, {"labelname", "zoom1"}});
-  const auto tap = [&game] { game.stage.press({150, 250}), game.stage.release({150, 250}), game.wait(600); };
-  tap();
-  EXPECT_TRUE(game.level->at("zoom1"));
-  game.click("puz1"), game.wait(600);
-  tap();
-  EXPECT_TRUE(game.level->at("main2"));
+  for (const int taken : {0, 2}) {
+    Game<Level, 5> game({{"saved", "saved"}, {"labelname", "zoom1"}, {"puzzle1", taken}});
+    const auto tap = [&game] { game.stage.press({150, 250}), game.stage.release({150, 250}), game.wait(600); };
+    if (!taken) {
+      tap();
+      EXPECT_TRUE(game.level->at("zoom1"));
+      game.click("puz1"), game.wait(600);
+    }
+    tap();
+    EXPECT_TRUE(game.level->at("main2"));
+  }
 }
 
 TEST(Items, ComeBackWithASavedGame) {

@@ -7,6 +7,7 @@
 
 namespace framework {
 
+static constexpr const char* touchedBeside = "beside";
 static constexpr double flight = 500, fadeUp = 500;
 static constexpr double seen = 250;  // into the lifting of the dark cover, the room can be made out
 static constexpr double looksRound = 700;  // after that, the rooms next door get ready, one after the other
@@ -124,7 +125,11 @@ void Scenes::standInView(Clip& grown) {
   Clip& centre = clip("mv_dummy");
   grown.x = centre.x, grown.y = centre.y;
   grown.scaleX = grown.scaleY = open.scale;
-  level.gameMc().add(grown.shared_from_this(), level.gameMc().indexOf(clip("veil")) + 1);
+  Clip& veil = clip("veil");
+  level.gameMc().add(grown.shared_from_this(), level.gameMc().indexOf(veil) + 1);
+  veil.on(Event::press, {touchedBeside, [this, &grown] {  // once the thing has been taken, only the dark is left
+                           if (!grown.visible) stage().lookFirst(), downbtnfun2();
+                         }});
 }
 
 void Scenes::buildWalks() {
@@ -367,7 +372,7 @@ void Scenes::downbtnfun2() {
   if (now == sheet().puzzle.label) return leavePuzzleView();
   Clip& veil = clip("veil");
   veil.hearsThroughLock = true;
-  veil.on(Event::press, {"hurry", [this](Touch& touch) { hurryBack(touch.place); }});
+  veil.on(Event::press, {touchedBeside, [this](Touch& touch) { hurryBack(touch.place); }});
   rewind(true, [this] { go(backFrame); });
 }
 

@@ -42,8 +42,6 @@ void Use::object_takenfun(Clip& thing, int item, Value<int>& progress) {
                             level.sound.playsound("itemcollect");
                             level.hints.GlowVisFalseFun();
                             thing.visible = false;
-                            if (thing.parent == &level.gameMc())  // only the dark is left, and whoever touches it has seen that
-                              clip("veil").on(Event::press, {"empty", [this] { stage().lookFirst(), level.scenes.downbtnfun2(); }});
                             thing.off(Event::click, tap);
                             level.inventory.invteen();
                             progress = armed + 2;  // the player has it, whatever ends its flight
