@@ -1,7 +1,10 @@
 // Draws what a player meets first for the usual sizes of windows, so that nobody has to wait for it: every screen, the first
 // levels as a whole, and the room in which each later one begins. The rest is drawn while they play.
+// Once all are in FOLDER, there is a file FOLDER.drawn.
 //   draw-ahead FOLDER [1920x1080 ...]
 #include <cstdio>
+#include <cstdlib>
+#include <fstream>
 #include <functional>
 
 #include "host/plain_host.h"
@@ -27,7 +30,8 @@ void drawAll(stage::Stage& stage, const std::vector<stage::Window::Options>& win
   auto draw = [&](const std::vector<stage::Sprite>& sprites) {
     for (const auto& w : windows) {
       stage::drawAhead(sprites, w.width, w.height);
-      stage::prints().finish();  // one window after the other, for their pixels fill much memory
+      // One window after the other, for their pixels fill much memory. On a full disk the rest must wait for the next time.
+      if (!stage::prints().finish()) stage::prints().clearOut(), std::exit(0);
       stage::prints().trim();
     }
   };
@@ -69,7 +73,9 @@ int main(int count, char** words) {
   if (count < 2) return std::fprintf(stderr, "usage: draw-ahead FOLDER [1920x1080 ...]\n"), 2;
   if (windows.empty()) windows = {{.width = 1280, .height = 720}, {.width = 1920, .height = 1080}};
 
-  stage::prints().keepIn("", stage::enterTheGamesFolder() / words[1], UINTMAX_MAX);
+  const std::string folder = stage::enterTheGamesFolder() / words[1], drawn = folder + ".drawn";
+  std::remove(drawn.c_str());
+  stage::prints().keepIn("", folder, UINTMAX_MAX);
   stage::Speakers speakers("sounds");
   stage::Drawings drawings("art");
   stage::Catalogue catalogue("text");
@@ -91,4 +97,5 @@ int main(int count, char** words) {
     }
   }
   stage::prints().clearOut();
+  std::ofstream{drawn};
 }

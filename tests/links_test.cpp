@@ -40,16 +40,18 @@ TEST(Links, ReadsAListWithMistakes) {
 TEST(Links, OnlyWebAddressesLeaveTheGame) {
   Folder folder;
   const fs::path browser = folder.path / "xdg-open", opened = folder.path / "opened";
+  const std::string path = getenv("PATH"), good = "https://a.test:8080/x?a=1&b=(2);c#d";
+  setenv("PATH", folder.path.c_str(), 1);
+  EXPECT_FALSE(Links::open(good)) << "there is no browser yet";
   folder.write("xdg-open", "#!/bin/sh\ncd '" + folder.path.string() + "'\nprintf '%s\\n' \"$@\" > new\nmv new opened\n");
   fs::permissions(browser, fs::perms::owner_all);
-  setenv("PATH", (folder.path.string() + ":" + getenv("PATH")).c_str(), 1);
+  setenv("PATH", (folder.path.string() + ":" + path).c_str(), 1);
 
   for (const char* bad : {"", "file:///etc/passwd", "javascript:alert(1)", "ftp://a.test/", "--help", "https://", "https:///x",
                           "https://a.test/$(id)", "https://a.test/`id`", "https://a.test/a b", "https://a.test/\nx",
                           "https://me:secret@a.test/", "https://a_b/"})
     EXPECT_FALSE(Links::open(bad)) << bad;
 
-  const std::string good = "https://a.test:8080/x?a=1&b=(2);c#d";
   EXPECT_TRUE(Links::open(good));
   for (int i = 0; i < 1000 && !fs::exists(opened); ++i) usleep(10'000);
   std::ifstream in(opened);

@@ -6,7 +6,13 @@ home=$(mktemp -d)
 trap 'rm -rf "$home"' EXIT
 mkdir -p "$home/old/build"
 cp -r play tools "$home/old"
-printf 'cmake_minimum_required(VERSION 3.20)\nproject(small NONE)\nadd_custom_target(turnkey)\nadd_custom_target(playtest)\n' >"$home/old/CMakeLists.txt"
+cat >"$home/old/CMakeLists.txt" <<'END'
+cmake_minimum_required(VERSION 3.20)
+project(small NONE)
+add_custom_command(OUTPUT built COMMAND sh -c "! mkdir tried && touch built" VERBATIM)  # fails once, as with little memory
+add_custom_target(turnkey DEPENDS built)
+add_custom_target(playtest)
+END
 ln -s "$built/playtest" "$home/old/build"
 cd / || exit 1
 fail() { echo "$1"; cat "$home/said"; exit 1; }
@@ -25,6 +31,7 @@ flock "$place/build/lock" sh -c 'echo "The other one" >"$0"; sleep 1; touch "$1"
 until grep -qs other "$place/build/lock"; do sleep 0.01; done
 plays || fail "doesn't play after another build"
 [ -e "$home/ended" ] && grep -q 'Waiting for The other one' "$home/said" || fail "doesn't wait for the other build"
+! grep 'Building' "$home/said" || fail "speaks of building where there is nothing to build"
 
 # Somebody who may not build plays what is there.
 printf '#!/bin/sh\necho plays\n' | tee "$place/build/turnkey" >"$home/playtest"

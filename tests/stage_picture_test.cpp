@@ -160,6 +160,13 @@ TEST(Prints, OfASizeThatTheWindowPassesThroughAreNotKept) {
   EXPECT_EQ(filesIn(folder).size(), 1u);
 }
 
+TEST(Prints, ThatCannotBeKeptAreNoticed) {
+  Prints program;
+  program.keepIn("", "/proc");
+  EXPECT_TRUE(program.get(square, times(1))->pixels);
+  EXPECT_FALSE(program.finish());
+}
+
 // While it lasts, the process speaks German, as it does when the system opens a window for a German player.
 struct German {
   Folder folder;

@@ -326,6 +326,23 @@ TEST(Store, AFileThatVanishesWhilePlayingIsWrittenAnew) {
   EXPECT_EQ(stored(folder.path).TotalHintCount, startCoins + 6);
 }
 
+TEST(Store, AFileThatWasOnceReadOnlyIsWrittenAgain) {
+  const uid_t user = geteuid();
+  ASSERT_EQ(seteuid(user ? user : 65534), 0) << "for root, nothing is read-only";
+  {
+    Folder folder;
+    Player player = stored(folder.path);
+    for (const bool readOnly : {true, false}) {
+      fs::permissions(folder.path / savedFile, readOnly ? fs::perms::owner_read : fs::perms::owner_all);
+      Store store(player, folder.path, little);
+      play(player, readOnly ? 5 : 6);
+      store.finish();
+      EXPECT_EQ(store.isFailing(), readOnly);
+    }
+  }
+  ASSERT_EQ(seteuid(user), 0);
+}
+
 TEST(Store, WhereNothingCanBeWrittenThePlayerIsTold) {
   Player player;
   Store store(player, "/proc/turnkey");

@@ -1,8 +1,10 @@
 # shellcheck shell=bash disable=SC2034
 # What ./play and ./check share: the packages, and steps that say in one calm line what goes on.
 set -euo pipefail
+shopt -s lastpipe
 export NINJA_STATUS='[%p] '
 log=build/log.txt
+idle='^-- (Configuring|Generating|Build)|Re-checking|^ninja: no work' # all that a build says if there is nothing to build
 
 # The compiler, the libraries, and fonts for all 22 languages.
 game_packages=(
@@ -43,8 +45,8 @@ need() {
     exit 1
   fi
   # shellcheck disable=SC2086
-  step "Installing from Debian: $missing" $sudo sh -c \
-    'apt-get update; DEBIAN_FRONTEND=noninteractive apt-get install -y --no-install-recommends "$@"' sh $missing
+  step "Installing from Debian: $missing" $sudo sh -exc \
+    'apt-get -qq update --error-on=any; DEBIAN_FRONTEND=noninteractive apt-get install -y --no-install-recommends "$@"' sh $missing
 }
 
 may_install() {
@@ -54,29 +56,31 @@ may_install() {
 
 # step TEXT COMMAND...: its output goes to the log, and to the screen only if it fails.
 step() {
-  local text=$1 started=$SECONDS
+  local text=$1 started=$SECONDS said=
   shift
   rm -f "$log"
-  printf '%s ...' "$text"
-  if "$@" </dev/null 2>&1 9>&- | tee "$log" | percent "$text"; then
-    echo " done ($((SECONDS - started)) s)"
+  if "$@" </dev/null 2>&1 9>&- | tee -a "$log" | percent; then
+    [ -z "$said" ] || echo " done ($((SECONDS - started)) s)"
   else
     echo " failed"
-    grep -vE '^\[ *[0-9]+%\]|^ +Start +[0-9]+:|^ *[0-9]+/[0-9]+ Test .* Passed ' "$log" || true
+    grep -vE "$idle"'|^\[ *[0-9]+%\]|^ +Start +[0-9]+:|^ *[0-9]+/[0-9]+ Test .* Passed ' "$log" || true
     echo "The whole output is in $PWD/$log"
     exit 1
   fi
 }
 
-# On a terminal, shows how far a build ("[ 40%]") or a test run ("12/30 Test") has come.
+# Says what goes on, if anything does; on a terminal also how far a build ("[ 40%]") or a test run ("12/30 Test") has come.
 percent() {
   local line
   while IFS= read -r line; do
+    [[ ! $line =~ $idle ]] || continue
+    [ "$said" ] || printf '%s ...' "$text"
+    said=yes
     if [ ! -t 1 ] || [ -n "${CI:-}" ]; then continue; fi
     if [[ $line =~ ^\[\ *([0-9]+)%\] ]]; then
-      printf '\r%s ... %d%%' "$1" "${BASH_REMATCH[1]}"
+      printf '\r%s ... %2d%%' "$text" "${BASH_REMATCH[1]}"
     elif [[ $line =~ ^\ *([0-9]+)/([0-9]+)\ Test ]]; then
-      printf '\r%s ... %d%%' "$1" $((100 * BASH_REMATCH[1] / BASH_REMATCH[2]))
+      printf '\r%s ... %2d%%' "$text" $((100 * BASH_REMATCH[1] / BASH_REMATCH[2]))
     fi
   done
 }
@@ -91,6 +95,8 @@ build() {
   find . \( -path ./.git -o -path ./build/pictures \) -prune -o -newermt now -exec touch {} +
   # A file takes the compiler up to half a gigabyte.
   jobs=$(awk -v cores="$(nproc)" '/^MemAvailable:/ { n = int($2 / 500000); print n < 1 ? 1 : n < cores ? n : cores }' /proc/meminfo)
+  cmake -S . -B "$folder" -G Ninja "$@" || return
+  # A container may have less memory than it says. Then compilers are killed, but for one at a time there may be enough.
   # shellcheck disable=SC2086
-  cmake -S . -B "$folder" -G Ninja "$@" && cmake --build "$folder" --target $targets -j "$jobs"
+  cmake --build "$folder" --target $targets -j "$jobs" || { : >"$log"; cmake --build "$folder" --target $targets -j 1; }
 }

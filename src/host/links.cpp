@@ -1,6 +1,6 @@
 #include "host/links.h"
 
-#include <SDL.h>
+#include <glib.h>
 
 #include <fstream>
 #include <nlohmann/json.hpp>
@@ -55,7 +55,7 @@ static bool isSafe(const std::string& address) {
 }
 
 bool Links::open(const std::string& address) {
-  if (isSafe(address)) return SDL_OpenURL(address.c_str()) == 0;
+  if (isSafe(address)) return g_spawn_command_line_async(("xdg-open " + address).c_str(), nullptr);
   stage::report("link", "not a web address");
   return false;
 }

@@ -137,6 +137,8 @@ Saved Store::open() {
 }
 
 Saved Store::readFile() {
+  std::error_code missing;  // made while the file itself was read-only, its parts are so too, and would stay so
+  for (const char* part : parts) fs::permissions(file.string() + part, fs::perms::owner_write, fs::perm_options::add, missing);
   if (const int code = sqlite3_open(file.c_str(), &database)) throw Trouble{code & 0xff, sqlite3_errmsg(database)};
   sqlite3_busy_timeout(database, int(locked.count()));
   run(database, "PRAGMA journal_mode = WAL");

@@ -155,12 +155,12 @@ Prints::Known& Prints::known(const Motif& motif) {
   for (const std::string& around : {own, shipped}) {
     std::error_code missing;
     if (around.empty()) continue;
-    for (const auto& file : fs::directory_iterator(folderOf(around, motif.id), missing)) {
-      const std::string name = file.path().filename();
-      if (auto shape = shapeNamed(name)) k.files[*shape] = file.path();
+    for (fs::directory_iterator file(folderOf(around, motif.id), missing), end; file != end; file.increment(missing)) {
+      const std::string name = file->path().filename();
+      if (auto shape = shapeNamed(name)) k.files[*shape] = file->path();
       if (name != "size") continue;
-      k.size = readSize(file.path());
-      if (around == own) markUsed(file.path());
+      k.size = readSize(file->path());
+      if (around == own) markUsed(file->path());
     }
   }
   return k;
@@ -204,8 +204,8 @@ void Prints::clearOut() {
   finish();
   std::lock_guard hold(lock);
   std::error_code missing;
-  for (const auto& folder : fs::directory_iterator(own, missing))
-    if (const auto motif = motifIn(folder.path()); motif && !all.count(*motif)) fs::remove_all(folder.path(), missing);
+  for (fs::directory_iterator folder(own, missing), end; folder != end; folder.increment(missing))
+    if (const auto motif = motifIn(folder->path()); motif && !all.count(*motif)) fs::remove_all(folder->path(), missing);
   markUsed(own);  // what the player's folder has from before this moment may be of older drawings
 }
 
@@ -285,9 +285,10 @@ PrintPtr Prints::get(const Motif& motif, Shape shape) {
   return print;
 }
 
-void Prints::finish() {
+bool Prints::finish() {
   std::unique_lock hold(lock);
   done.wait(hold, [this] { return underWay.empty() && unwritten.empty() && !writing; });
+  return allWritten;
 }
 
 void Prints::work() {
@@ -337,10 +338,12 @@ void Prints::write(std::unique_lock<std::mutex>& hold) {
   ++writing;
   hold.unlock();
   const std::string file = folderOf(own, motif.id) + "/" + nameOf(print->shape);
-  if (lasts(motif)) writePrint(file, *print);
+  const bool stays = lasts(motif);
+  if (stays) writePrint(file, *print);
   const std::uintmax_t room = roomOf(file);
   hold.lock();
   if (room) known(motif).files[print->shape] = file, makeRoom(room, hold);
+  else if (stays) allWritten = false;
   --writing;
   done.notify_all();
 }

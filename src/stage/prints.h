@@ -77,7 +77,7 @@ class Prints {
   PrintPtr get(const Motif&, Shape);                        // waits until it is ready
   void expect(const std::vector<std::pair<Motif, Shape>>&);  // orders them, and keeps them until others are expected
   void trim();                                              // forgets what nobody has looked at lately
-  void finish();                                            // waits until all that was ordered is ready
+  bool finish();                                            // waits until all that was ordered is ready; false: some can't be kept
   void clearOut();                                          // takes from the own folder what nobody has asked for in this run
 
   static constexpr size_t memory = 36 << 20;
@@ -121,6 +121,7 @@ class Prints {
   std::chrono::steady_clock::time_point settled;  // until then the window may only be passing through its size
   std::uintmax_t unchecked = UINTMAX_MAX / 2;     // bytes written since somebody looked how large the folder is
   int writing = 0;                       // workers that write one down
+  bool allWritten = true;
   std::vector<std::thread> workers;
   std::condition_variable more, done;
   bool ends = false;
