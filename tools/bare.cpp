@@ -5,14 +5,18 @@
 
 #include <algorithm>
 #include <chrono>
+#include <cmath>
 #include <cstdio>
 #include <cstdlib>
 #include <fstream>
 #include <map>
 #include <string>
+#include <utility>
 #include <vector>
 
 namespace {
+
+constexpr double frame = 1000. / 60;  // ms between two pictures
 
 struct Layer {
   SDL_Surface* pixels;
@@ -20,12 +24,16 @@ struct Layer {
   double alpha;
 };
 struct Picture {
-  double pause;  // ms since the last one
   std::vector<SDL_Rect> areas;
   std::vector<Layer> layers;
 };
 
 double milliseconds() { return std::chrono::duration<double, std::milli>(std::chrono::system_clock::now().time_since_epoch()).count(); }
+
+double median(std::vector<double> all) {
+  std::sort(all.begin(), all.end());
+  return all[all.size() / 2];
+}
 
 SDL_Surface* read(const std::string& file) {
   std::ifstream in(file, std::ios::binary);
@@ -39,7 +47,7 @@ SDL_Surface* read(const std::string& file) {
 // The list of all pictures, one movement after the other.
 class Show {
  public:
-  explicit Show(const std::string& folder) : folder(folder), list(folder + "/list") { list >> word >> movement >> pause; }
+  explicit Show(const std::string& folder) : folder(folder), list(folder + "/list") { list >> word >> movement; }
   ~Show() { forget(); }
 
   std::string movement;  // the next one; empty at the end
@@ -47,13 +55,13 @@ class Show {
   std::vector<Picture> read() {
     forget();
     std::vector<Picture> all;
-    for (const std::string now = movement; list && movement == now; movement.clear(), list >> movement >> pause) all.push_back(readPicture());
+    for (const std::string now = movement; list && movement == now; movement.clear(), list >> movement) all.push_back(readPicture());
     return all;
   }
 
  private:
   Picture readPicture() {
-    Picture picture{pause, {}, {}};
+    Picture picture;
     while (list >> word && word != "picture") {
       if (word == "area") {
         SDL_Rect& r = picture.areas.emplace_back();
@@ -74,7 +82,6 @@ class Show {
   }
 
   std::string folder, word;
-  double pause = 0;
   std::ifstream list;
   std::map<std::string, SDL_Surface*> pixels;
 };
@@ -106,13 +113,15 @@ int main(int count, char** words) {
 
   Show show(words[2]);
   SDL_Surface* backdrop = nullptr;  // the first picture
+  double last = 0;
   while (!show.movement.empty()) {
     const std::string movement = show.movement;
-    std::vector<double> times;
+    std::vector<double> times, between;
     for (const Picture& picture : show.read()) {
-      SDL_Delay(Uint32(std::clamp(picture.pause - (times.empty() ? 0 : times.back()), 0., 200.)));
+      SDL_Delay(Uint32(std::lround(std::max(0., last + frame - milliseconds()))));
       SDL_PumpEvents();
       const double before = milliseconds();
+      between.push_back(before - std::exchange(last, before));
       draw(picture, backdrop, window);
       const double after = milliseconds();
       times.push_back(after - before);
@@ -122,8 +131,7 @@ int main(int count, char** words) {
         backdrop = SDL_ConvertSurface(screen, screen->format, 0);
       }
     }
-    std::sort(times.begin(), times.end());
-    std::printf("%s %.2f\n", movement.c_str(), times[times.size() / 2]);
+    std::printf("%s %.2f\n%s-pace %.2f\n", movement.c_str(), median(times), movement.c_str(), median(between));
   }
   rusage used;
   getrusage(RUSAGE_SELF, &used);

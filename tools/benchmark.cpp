@@ -32,7 +32,7 @@ double median(std::vector<double> all) {
   return all.empty() ? 0 : all[all.size() / 2];
 }
 
-// Writes down what each picture changes and with which pixels, and how many ms it comes after the last one.
+// Writes down what each picture changes and with which pixels.
 class Recorder {
  public:
   explicit Recorder(const std::string& folder) : folder(folder), list(folder + "/list") {}
@@ -40,8 +40,7 @@ class Recorder {
   void write(const stage::Stage& stage, const std::string& movement, const std::vector<SDL_Rect>& changed) {
     std::vector<stage::Sprite> now;
     for (auto& sprite : display(stage)) addDigits(now, std::move(sprite));
-    list << "picture " << movement << " " << stage.clock.now() - shown << "\n";
-    shown = stage.clock.now();
+    list << "picture " << movement << "\n";
     for (const SDL_Rect& r : changed) list << "area " << r.x << " " << r.y << " " << r.w << " " << r.h << "\n";
     for (const auto& sprite : now)
       if (std::find(before.begin(), before.end(), sprite) == before.end()) write(sprite);
@@ -77,7 +76,6 @@ class Recorder {
   std::ofstream list;
   std::vector<stage::Sprite> before;
   std::vector<stage::PrintPtr> written;
-  double shown = 0;
 };
 
 }  // namespace
@@ -152,7 +150,7 @@ int main(int count, char** words) {
   };
 
   std::map<std::string, std::vector<double>> drawn;
-  double slowest = 0, pixels = 0;
+  double slowest = 0, pixels = 0, last = 0;
   std::string movement = "first";
   auto step = steps.begin();
   std::function<void()> next = [&] {
@@ -165,6 +163,8 @@ int main(int count, char** words) {
   auto shown = [&](const std::vector<SDL_Rect>& changed, double thinking, double drawing) {
     if (changed.empty()) return;
     drawn[movement].push_back(drawing);
+    const double before = std::exchange(last, seconds(CLOCK_MONOTONIC) * 1000);
+    drawn[movement + "-pace"].push_back(last - before);
     if (recorder) recorder->write(stage, movement, changed);
     if (movement == "rest")
       for (const SDL_Rect& r : changed) pixels += double(r.w) * r.h;

@@ -276,14 +276,14 @@ void Scenes::walk(const std::string& target) {
 }
 
 void Scenes::announce(const std::string& room) const {
-  if (stage().soon) stage().soon(*level.draw(room));
+  if (stage().soon) stage().soon(*level.draw(room), {});
 }
 
 void Scenes::announce(Clip& thing, const std::string& label) const {
   if (!stage().soon) return;
   const int frame = thing.frame();
   thing.rewindTo(thing.frameOf(label));
-  stage().soon(thing);
+  stage().soon(thing, {});
   thing.rewindTo(frame);
 }
 
@@ -323,6 +323,8 @@ void Scenes::mv_ClickFun(int number) {
   veil.visible = true, veil.alpha = 0;
   stage().tween(veil, {.alpha = 1}, flight, Ease::out, level.life);
   Clip& centre = clip("mv_dummy");
+  const double growth = opening.scale / grows.scaleX;
+  if (stage().soon) stage().soon(grows, {growth, 0, 0, growth, centre.x - growth * grows.x, centre.y - growth * grows.y});
   stage().tween(grows, {.x = centre.x, .y = centre.y, .scaleX = opening.scale, .scaleY = opening.scale}, flight, Ease::backOut,
                 level.visit, [this, label] { text_Movetween(label); });
 }

@@ -27,6 +27,9 @@ void Walkthrough::show(int number, Part shown) {
   panel = shell.stage.make("host/walkthrough");
   panel->piece("film").film = std::shared_ptr<const stage::Stage>(player, &player->stage);
   shell.stage.add(panel);
+  player->stage.soon = [this](const stage::Clip& clip, const stage::Matrix& moved) {
+    if (shell.stage.soon) shell.stage.soon(clip, panel->piece("film").onStage() * moved);
+  };
   shell.stage.lookFirst();
   shell.button(panel->piece("no"), [this] { shell.closeWalkthrough(); });
   shell.button(panel->piece("play"), [this] {

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <future>
 #include <tuple>
 #include <utility>
 
@@ -83,6 +84,13 @@ SDL_Rect joined(const SDL_Rect& a, const SDL_Rect& b) {
 
 bool within(const SDL_Rect& in, const SDL_Rect& out) {
   return in.x >= out.x && in.y >= out.y && in.x + in.w <= out.x + out.w && in.y + in.h <= out.y + out.h;
+}
+
+// The same pixels for another thread: no two may use one surface at once.
+std::shared_ptr<cairo_surface_t> sharing(cairo_surface_t* s) {
+  return {cairo_image_surface_create_for_data(cairo_image_surface_get_data(s), cairo_image_surface_get_format(s), cairo_image_surface_get_width(s),
+                                              cairo_image_surface_get_height(s), cairo_image_surface_get_stride(s)),
+          cairo_surface_destroy};
 }
 
 std::vector<Sprite> withSingleDigits(std::vector<Sprite> sprites) {
@@ -246,9 +254,22 @@ void Painter::damage(SDL_Rect rect) {
 
 // ---------------------------------------------------------------- painting
 
-// The first `end` pieces, within a rectangle.
+// The first `end` pieces, within a rectangle: a large one in bands, on several processors.
 void Painter::paint(cairo_surface_t* surface, const SDL_Rect& rect, size_t end) const {
-  std::shared_ptr<cairo_t> cr(cairo_create(surface), cairo_destroy);
+  constexpr int worthAThread = 500'000;  // pixels
+  const int bands = std::clamp(rect.w * rect.h / worthAThread, 1, processors);
+  auto paintOne = [&](int i) {
+    const int top = rect.h * i / bands, bottom = rect.h * (i + 1) / bands;
+    paintBand(surface, {rect.x, rect.y + top, rect.w, bottom - top}, end);
+  };
+  std::vector<std::future<void>> others;
+  for (int i = 1; i < bands; ++i) others.push_back(std::async(paintOne, i));
+  paintOne(0);
+  for (auto& other : others) other.get();  // paints it here if the system had no thread for it
+}
+
+void Painter::paintBand(cairo_surface_t* surface, const SDL_Rect& rect, size_t end) const {
+  const std::shared_ptr<cairo_t> cr(cairo_create(sharing(surface).get()), cairo_destroy);
   cairo_rectangle(cr.get(), rect.x, rect.y, rect.w, rect.h);
   cairo_clip(cr.get());
   // Nothing shows of what lies below a solid picture that fills the rectangle: that one is copied.
@@ -259,7 +280,7 @@ void Painter::paint(cairo_surface_t* surface, const SDL_Rect& rect, size_t end) 
     --first;
     cairo_set_operator(cr.get(), CAIRO_OPERATOR_SOURCE);
   } else {
-    if (flat) cairo_set_source_surface(cr.get(), backdrop.get(), 0, 0);
+    if (flat) cairo_set_source_surface(cr.get(), sharing(backdrop.get()).get(), 0, 0);
     else cairo_set_source_rgb(cr.get(), 0, 0, 0);
     cairo_paint(cr.get());
   }
@@ -299,7 +320,7 @@ void Painter::put(cairo_t* cr, const Piece& piece, const PrintPtr& print) {
   const cairo_matrix_t matrix{way.a, way.b, way.c, way.d, way.x, way.y};
   cairo_save(cr);
   cairo_set_matrix(cr, &matrix);
-  cairo_set_source_surface(cr, print->pixels.get(), print->x, print->y);
+  cairo_set_source_surface(cr, sharing(print->pixels.get()).get(), print->x, print->y);
   cairo_pattern_set_filter(cairo_get_source(cr), isWhole(way) ? CAIRO_FILTER_NEAREST : CAIRO_FILTER_BILINEAR);
   cairo_paint_with_alpha(cr, piece.sprite.alpha);
   cairo_restore(cr);

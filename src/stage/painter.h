@@ -60,6 +60,7 @@ class Painter {
   void darken(const SDL_Rect&) const;
   void flatten(size_t still);
   void paint(cairo_surface_t*, const SDL_Rect&, size_t end) const;
+  void paintBand(cairo_surface_t*, const SDL_Rect&, size_t end) const;
   static void put(cairo_t*, const Piece&, const PrintPtr&);
 
   Manner manner;

@@ -255,8 +255,7 @@ void Prints::order(const Motif& motif, Shape shape) {
   underWay.push_back(job);
   const Box size = shape.matrix() * known(motif).size.value_or(Box());
   jobs.push_back({motif, shape, size.w * size.h, windowSize});
-  static const size_t most = std::clamp(std::thread::hardware_concurrency(), 1u, 4u);
-  if (workers.size() < std::min(most, underWay.size())) workers.emplace_back([this] { work(); });
+  if (workers.size() < std::min(size_t(processors), underWay.size())) workers.emplace_back([this] { work(); });
   more.notify_one();
 }
 
@@ -366,7 +365,7 @@ Prints::Prints() {
   // New memory from the system takes longer to get than a print to unpack: what one leaves serves the next.
   ::mallopt(M_ARENA_MAX, 1);
   ::mallopt(M_MMAP_THRESHOLD, 32 << 20);
-  ::mallopt(M_TRIM_THRESHOLD, 32 << 20);
+  ::mallopt(M_TRIM_THRESHOLD, 128 << 20);
 #endif
 }
 

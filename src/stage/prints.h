@@ -20,6 +20,8 @@
 
 namespace stage {
 
+inline const int processors = std::clamp(int(std::thread::hardware_concurrency()), 1, 4);  // so many at most work for the game
+
 // How large a thing is shown, and how turned: a matrix without its place, in pixels to a unit and so fine that
 // what fills the window fills it to the last pixel.
 struct Shape {

@@ -98,6 +98,7 @@ void SdlSpeakers::openDevice() {
   // The window comes first: SDL starts one thing at a time, and a sound card may take long.
   for (int tries = 0; tries < 200 && !SDL_WasInit(SDL_INIT_VIDEO); ++tries) std::this_thread::sleep_for(std::chrono::milliseconds(5));
   quieten();
+  if (unpacking.valid()) unpacking.wait();  // it needs the device
   Mix_AllocateChannels(0);  // or else the mixer looks for them when it is closed
   Mix_CloseAudio();
   if (SDL_WasInit(SDL_INIT_AUDIO)) SDL_QuitSubSystem(SDL_INIT_AUDIO);
@@ -105,17 +106,30 @@ void SdlSpeakers::openDevice() {
   Mix_AllocateChannels(channelCount);
   for (const auto& [channel, p] : std::exchange(playing, {}))
     if (p.endless) start(channel, p);
-  if (paused) Mix_Pause(-1);
 }
 
-// Also the music is unpacked once: to do so while it plays takes more than all the rest of a game that waits.
+static Mix_Chunk* read(const std::string& file) {
+  Mix_Chunk* const chunk = Mix_LoadWAV(file.c_str());
+  if (!chunk) report(file, Mix_GetError());
+  return chunk;
+}
+
+// Also the music is unpacked once: to do so while it plays takes more than all the rest of a game that waits. That may take
+// seconds, in which the other sounds are heard.
 Mix_Chunk* SdlSpeakers::chunk(const std::string& sound) {
-  if (auto known = chunks.find(sound); known != chunks.end()) return known->second;
-  std::string file = folder + "/" + sound + ".wav";
-  if (!std::filesystem::exists(file)) file = folder + "/" + sound + ".ogg";
-  Mix_Chunk* read = Mix_LoadWAV(file.c_str());
-  if (!read) report(file, Mix_GetError());
-  return chunks[sound] = read;
+  const auto [known, isNew] = chunks.try_emplace(sound);
+  const std::string file = folder + "/" + sound;
+  if (!isNew) return known->second;
+  if (std::filesystem::exists(file + ".wav")) return known->second = read(file + ".wav");
+  unpacking = std::async([=, this] {
+    ask([=, this, music = read(file + ".ogg")] {
+      chunks[sound] = music;
+      for (const auto& [channel, waits] : std::map(playing))
+        if (waits.sound == sound) start(channel, waits);
+    });
+  });
+  if (unpacking.wait_for(std::chrono::seconds(0)) == std::future_status::deferred) unpacking.get();  // there was no thread for it
+  return nullptr;
 }
 
 void SdlSpeakers::start(int channel, const Channel& sound) {
@@ -126,6 +140,7 @@ void SdlSpeakers::start(int channel, const Channel& sound) {
   if (!c) return;
   Mix_Volume(free, loudness(sound.volume));
   Mix_PlayChannel(free, c, sound.endless ? -1 : 0);
+  if (paused && sound.endless) Mix_Pause(free);
 }
 
 void SdlSpeakers::end(int channel) {

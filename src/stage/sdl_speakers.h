@@ -2,6 +2,7 @@
 #include <condition_variable>
 #include <deque>
 #include <functional>
+#include <future>
 #include <mutex>
 
 #include "stage/speakers.h"
@@ -36,7 +37,8 @@ class SdlSpeakers : public Speakers {
   Mix_Chunk* chunk(const std::string& sound);
   void end(int channel);
 
-  std::map<std::string, Mix_Chunk*> chunks;
+  std::map<std::string, Mix_Chunk*> chunks;  // null: can't be read, or not yet
+  std::future<void> unpacking;  // the music
   std::map<int, Playing> playing;
   bool paused = false;
 

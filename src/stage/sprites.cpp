@@ -41,9 +41,9 @@ std::vector<Sprite> display(const Stage& stage) {
   return all;
 }
 
-std::vector<Sprite> display(const Stage& stage, const Clip& clip) {
+std::vector<Sprite> display(const Stage& stage, const Clip& clip, const Matrix& moved) {
   std::vector<Sprite> all;
-  collect(stage, clip, clip.parent ? clip.parent->onStage() : Matrix(), 1, {}, {}, all);
+  collect(stage, clip, clip.parent ? moved * clip.parent->onStage() : moved, 1, {}, {}, all);
   return all;
 }
 

@@ -19,6 +19,6 @@ struct Sprite {
 
 // All that shows, back to front. Two equal lists are the same picture.
 std::vector<Sprite> display(const Stage&);
-std::vector<Sprite> display(const Stage&, const Clip&);  // of one clip and what is in it
+std::vector<Sprite> display(const Stage&, const Clip&, const Matrix& moved = {});  // of one clip and what is in it
 
 }  // namespace stage

@@ -56,7 +56,8 @@ class Stage : public Clip {
   void tween(Clip&, const Target&, double ms, Ease, const Scope&, std::function<void()> done = {});
 
   ClipPtr make(const std::string& drawing) { return drawings.make(drawing, language); }
-  std::function<void(const Clip&)> soon;  // if anybody wants to know what will be put on the stage
+  // If anybody wants to know what will show soon, and how far from where it stands now.
+  std::function<void(const Clip&, const Matrix& moved)> soon;
 
  protected:
   Scripts* scriptQueue() const override { return const_cast<Scripts*>(&scripts); }

@@ -86,8 +86,8 @@ Window::~Window() {
 void Window::run(Stage& stage, const Hooks& hooks) {
   open = true;
   if (!window) appear(stage);
-  stage.soon = [&](const Clip& clip) {
-    if (canvas) prepare(display(stage, clip), canvas->w, canvas->h);
+  stage.soon = [&](const Clip& clip, const Matrix& moved) {
+    if (canvas) prepare(display(stage, clip, moved), canvas->w, canvas->h);
   };
   double time = milliseconds(), shown = time - frame, looked = time;
   bool touched = true;  // since the last picture
@@ -95,7 +95,7 @@ void Window::run(Stage& stage, const Hooks& hooks) {
     const double rest = touched ? 0 : hidden ? unseen : painter.restless() ? 0 : std::ceil(stage.clock.untilNextEvent());
     const double pause = std::max(rest, shown + frame - time);
     SDL_Event event;
-    const bool happened = SDL_WaitEventTimeout(&event, int(std::max(0.0, pause)));
+    const bool happened = SDL_WaitEventTimeout(&event, int(std::lround(std::max(0.0, pause - (milliseconds() - time)))));
     const double now = milliseconds();
     stage.advance(std::min(now - time, std::max(0.0, pause) + longestStall));
     time = now;
