@@ -44,9 +44,12 @@ need() {
     echo "Please run this as root, then start again:  apt-get update && apt-get install -y $missing"
     exit 1
   fi
+  # If any source can't be reached, the first package tells whether Debian can.
   # shellcheck disable=SC2086
-  step "Installing from Debian: $missing" $sudo sh -exc \
-    'apt-get -qq update --error-on=any; DEBIAN_FRONTEND=noninteractive apt-get install -y --no-install-recommends "$@"' sh $missing
+  step "Installing from Debian: $missing" $sudo env DEBIAN_FRONTEND=noninteractive sh -exc \
+    'install="apt-get -qq install -y --no-install-recommends"
+     apt-get -qq update --error-on=any || $install --download-only "$1"
+     $install "$@"' sh $missing
 }
 
 may_install() {

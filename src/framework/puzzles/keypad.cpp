@@ -39,9 +39,11 @@ void Keypad::press(int key) {
   typed.push_back(key);
   const Numbered last(typed.end() - long(std::min(typed.size(), answer.size())), typed.end());
   show(last);
-  if (last == answer && !pad.opensSilently) host().extrasdSoundFun();
-  if (last == answer) open();
-  else if (typed.size() % answer.size() == 0) stage().refuse(part("txt"));
+  if (last == answer) {
+    if (pad.chimes) host().extrasdSoundFun();
+    return open();
+  }
+  if (typed.size() % answer.size() == 0) stage().refuse(part("txt"));
 }
 
 void Keypad::needs(const Proofreader& reader) const {

@@ -8,7 +8,7 @@ struct KeypadSheet {
   Numbered answer;                            // by key: `i1` to `i9` type their digit, `i10` a 0, `i11` a stroke
   int keys = 10;
   std::string press = "click", clear = "click";
-  bool opensSilently = false;
+  bool chimes = true;                         // as it opens; or else its box may, when the view closes
 };
 
 // A lock that opens as soon as the right number has been typed, whatever came before it: the display `txt` shows the last

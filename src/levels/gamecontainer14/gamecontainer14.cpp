@@ -36,7 +36,7 @@ class gamecontainer14 : public Level {
 
   Value<Numbered> ansstr1{values, "ansstr1", {2, 7, 11, 10, 8, 11, 1, 9, 6, 4}, unsaved};  // 27/08/1964, by key
 
-  Keypad keypad{*this, {.answer = *ansstr1, .keys = 11, .press = "btn7", .clear = "btn7", .opensSilently = true}};
+  Keypad keypad{*this, {.answer = *ansstr1, .keys = 11, .press = "btn7", .clear = "btn7", .chimes = false}};
   RaffleDrum drum{*this};
 
  public:
