@@ -21,7 +21,7 @@ using host::Failure;
 using json = nlohmann::json;
 
 const char* const help =
-    "press NAME  release  click NAME  drag NAME TARGET  at X Y press|slide|release|click\n"
+    "press NAME  release  click NAME  drag NAME TARGET...  at X Y press|slide|release|click\n"
     "wait MS  until CLIP LABEL\n"
     "label  var NAME  clip NAME [frame|frames|label|visible|x|y|w|h|text]  tree  hit X Y  touch  host  record\n"
     "set NAME VALUE  answer OPERATION yes|no|later  leave  pause\n"

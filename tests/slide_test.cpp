@@ -39,18 +39,45 @@ TEST(Slide, AHurriedFingerSolvesWholeBoards) {
   }
 }
 
-// In level 43 a cat runs along with the finger, over the crossing and the spare cushions.
-TEST(Slide, APieceRestsOnlyWhereItIsLetGo) {
-  const std::pair<std::string, int> cases[] = {{"resetbtn", 11}, {"puz11.a1", 11}, {"puz11.a10", 10}, {"", 11}};
-  for (const auto& [over, rests] : cases) {
-    Played game(43);
-    game.level->scenes.go("zoom51");
-    const int cat = game.level->clip("puz11.a11").frame();
-    game.press("puz11.a11");
-    for (auto place : {"puz11.a15", "puz11.a9"}) game.stage.move(game.middle(place));
-    if (over.empty()) game.stage.leave();
-    else game.stage.move(game.middle(over)), game.stage.release(game.middle(over));
-    game.wait(300);
-    EXPECT_EQ(game.level->clip("puz11.a" + std::to_string(rests)).frame(), cat) << over;
+// Slow or fast, what a finger leads along a track is under it, and let go it rolls to the nearer place.
+TEST(Slide, APieceStaysUnderTheFingerThatLeadsIt) {
+  struct {
+    int level;
+    std::string places;
+    std::vector<int> way;  // not quite to the last of them
+  } cases[] = {{12, "puz51.n", {7, 4, 7, 4}},
+               {19, "puzzle_19.n", {4, 5, 6, 7, 8, 16, 8, 9}},
+               {19, "puzzle_19.n", {1, 2, 3, 4, 5, 6, 5}},
+               {43, "puz11.a", {11, 15, 10, 15, 9}}};
+  for (const auto& [level, places, way] : cases) {
+    for (int steps : {3, 40}) {
+      Played game(level);
+      game.level->scenes.go("zoom51");
+      const auto clip = [&](int place) -> stage::Clip& { return game.level->clip(places + std::to_string(place)); };
+      const int piece = clip(way.front()).frame();
+      const auto shownAt = [&](stage::Point p) {
+        for (int k = 1; game.level->gameMc().find(places + std::to_string(k)); ++k) {
+          const stage::Point there = clip(k).onStage() * stage::Point{};
+          if (clip(k).frame() == piece && std::hypot(there.x - p.x, there.y - p.y) < 1) return true;
+        }
+        return false;
+      };
+      std::vector<stage::Point> homes;
+      for (int place : way) homes.push_back(clip(place).onStage() * stage::Point{});
+      stage::Point finger = homes.front();
+      game.stage.press(finger);
+      for (size_t leg = 1; leg < homes.size(); ++leg) {
+        const double end = leg + 1 < homes.size() ? 1 : .7;
+        for (int i = 1; i <= steps; ++i) {
+          finger = {std::lerp(homes[leg - 1].x, homes[leg].x, end * i / steps), std::lerp(homes[leg - 1].y, homes[leg].y, end * i / steps)};
+          game.stage.move(finger);
+          EXPECT_TRUE(shownAt(finger)) << "level " << level << ", on the way to " << way[leg];
+          game.wait(16);
+        }
+      }
+      game.stage.release(finger);
+      game.wait(300);
+      EXPECT_TRUE(shownAt(homes.back())) << "level " << level;
+    }
   }
 }

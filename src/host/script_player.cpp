@@ -115,7 +115,7 @@ std::optional<std::vector<ScriptPlayer::Move>> ScriptPlayer::moves(const Command
   if (what == "press") return touchAt(pointOf(command.word(0)), what);
   if (what == "release") return Moves{{Move::release, finger}};
   if (what == "click") return touchAt(pointOf(command.word(0)), what);
-  if (what == "drag") return drag(command.word(0), command.word(1));
+  if (what == "drag") return drag(command);
   if (what == "at") return touchAt({command.number(0), command.number(1)}, command.word(2));
   if (what == "until") return named(command.word(0)).at(command.word(1)) ? Moves{} : Moves{{Move::wait, {}, stage::Clock::tick}};
   if (what == "wait") return Moves{{Move::wait, {}, std::max(0.0, command.number(0))}};
@@ -132,16 +132,19 @@ void ScriptPlayer::waitUntil(const Command& command) {
   throw Failure{"`" + command.word(0) + "` never comes to `" + command.word(1) + "`"};
 }
 
-std::vector<ScriptPlayer::Move> ScriptPlayer::drag(const std::string& name, const std::string& target) {
-  const Point from = pointOf(name);
-  const Point to = named(target).bounds().middle();
+std::vector<ScriptPlayer::Move> ScriptPlayer::drag(const Command& command) {
+  Point from = pointOf(command.word(0));
   std::vector<Move> all = touchAt(from, "press");
   constexpr int steps = 12;
-  for (int i = 1; i <= steps; ++i) {
-    all.push_back({Move::slide, {from.x + (to.x - from.x) * i / steps, from.y + (to.y - from.y) * i / steps}});
-    all.push_back({Move::wait, {}, stage::Clock::tick});
+  for (size_t k = 1; k < std::max<size_t>(command.words.size(), 2); ++k) {
+    const Point to = named(command.word(k)).bounds().middle();
+    for (int i = 1; i <= steps; ++i) {
+      all.push_back({Move::slide, {from.x + (to.x - from.x) * i / steps, from.y + (to.y - from.y) * i / steps}});
+      all.push_back({Move::wait, {}, stage::Clock::tick});
+    }
+    from = to;
   }
-  all.push_back({Move::release, to});
+  all.push_back({Move::release, from});
   return all;
 }
 

@@ -55,7 +55,7 @@ class ScriptPlayer {
 
  private:
   stage::Point pointOf(const std::string& name);
-  std::vector<Move> drag(const std::string& name, const std::string& target);
+  std::vector<Move> drag(const Command&);
   void waitUntil(const Command&);
   std::vector<Move> touchAt(stage::Point, const std::string& what) const;
   void answer(const std::string& operation, const std::string& reply);

@@ -35,7 +35,7 @@ void Places::lift(int place) const {
   liftAmong(at(place), int(homes.size()), [this](int k) -> Clip& { return at(k); });
 }
 
-void Places::travel(std::vector<Way> ways, int left, std::function<void()> landed, std::optional<Point> around) {
+void Places::travel(std::vector<Way> ways, int left, std::function<void()> landed, std::optional<Point> around, double begun) {
   land();
   const Numbered before = all();
   for (const Way& way : ways) at(way.from).gotoAndStop(left);
@@ -44,8 +44,24 @@ void Places::travel(std::vector<Way> ways, int left, std::function<void()> lande
     lift(way.to);
   }
   journey = std::move(ways), middle = around;
-  show(0);
-  stage().clock.tween({{this, 0, 0, 1, [this](double part) { show(part); }}}, time, Ease::out, level.visit, std::move(landed));
+  show(begun);
+  roll(std::move(landed));
+}
+
+void Places::roll(std::function<void()> landed) {
+  stage().clock.tween({{this, 0, come, 1, [this](double part) { show(part); }}}, time * (1 - come), Ease::out, level.visit, std::move(landed));
+}
+
+// The last bit of a way back.
+void Places::lean(std::vector<Way> ways, double part) {
+  land();
+  show(1);
+  for (Way& way : ways) {
+    lift(way.from);
+    std::swap(way.from, way.to);
+  }
+  journey = std::move(ways), middle.reset();
+  show(1 - part);
 }
 
 // ---------------------------------------------------------------- on the way
@@ -81,7 +97,8 @@ std::vector<Point> Places::route(const Way& way) const {
   return passes;
 }
 
-void Places::show(double part) const {
+void Places::show(double part) {
+  come = part;
   for (const Way& way : journey) {
     const Point from = home(way.from), to = home(way.to);
     put(way.to, part >= 1 ? to : middle ? round(from, to, *middle, part) : along(route(way), part));

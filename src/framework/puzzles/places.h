@@ -18,13 +18,18 @@ class Places : public Unit {
   Clip& at(int place) const { return clip(holder + "." + name + std::to_string(place)); }
   void lift(int place) const;               // in front of all others
   // All at once. `left` is what an abandoned place shows; around a point, they keep their distance from it.
-  void travel(std::vector<Way>, int left, std::function<void()> landed, std::optional<stage::Point> around = {});
+  void travel(std::vector<Way>, int left, std::function<void()> landed, std::optional<stage::Point> around = {}, double begun = 0);
   void land() const { stage().clock.arrive(this); }
+  void lean(std::vector<Way>, double part);  // only shown so far on their way; all others stand at home
+  void settle() { roll({}); }               // back home
+  int count() const { return int(homes.size()); }
+  stage::Point onStage(int place) const { return at(place).parent->onStage() * home(place); }
 
  private:
   const stage::Point& home(int place) const { return homes[size_t(place) - 1].middle; }
   std::vector<stage::Point> route(const Way&) const;
-  void show(double part) const;             // how far the pictures have come, 0 to 1
+  void roll(std::function<void()> landed);  // the rest of the way
+  void show(double part);                   // how far the pictures have come, 0 to 1
   void put(int place, stage::Point) const;
   const std::string holder, name;
   const double time;
@@ -35,6 +40,7 @@ class Places : public Unit {
   std::vector<Home> homes;
   std::vector<Way> journey;                 // the last one
   std::optional<stage::Point> middle;
+  double come = 1;                          // so much of it
 };
 
 }  // namespace framework

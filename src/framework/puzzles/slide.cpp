@@ -11,7 +11,12 @@ namespace framework {
 static constexpr const char* touch = "slide";
 
 Slide::Slide(Level& level, SlideSheet sheet)
-    : Unit(level), board(std::move(sheet)), places(level, board.clip, board.place, board.time) {
+    : Unit(level),
+      board(std::move(sheet)),
+      places(level, board.clip, board.place, board.time),
+      leash(level, places, {.links = board.links,
+                            .room = [this](int from, int to) { return isFree(to) ? Leash::Ways{{from, to}} : Leash::Ways{}; },
+                            .go = [this](const Leash::Ways& ways, double begun) { send(ways.front(), begun); }}) {
   level.puzzle.layOut = [this] { layOut(); };
   level.puzzle.putRight = [this] { putRight(1); };
 }
@@ -26,13 +31,13 @@ void Slide::layOut() {
     places.at(k).on(Event::click, {touch, [this] {
                                      if (again && !board.runs) letGo();
                                    }});
-    if (board.runs) places.at(k).on(Event::letGo, {touch, [this](Touch& let) { lifted(let.place); }});
   }
+  if (board.picks) leash.arm();
 }
 
 void Slide::deal(const Numbered& pieces) {
   places.deal(pieces);
-  picked = held = taken = 0;
+  picked = held = 0;
   for (int k = 1; k <= int(pieces.size()); ++k) {
     show(k, false);
     rest(k, true);
@@ -83,7 +88,8 @@ void Slide::press(int place) {
   places.land();
   if (level.puzzle.solved()) return;
   level.sound.playsound(board.touch);
-  held = taken = isFree(place) || board.picks ? place : 0;
+  held = isFree(place) && !board.picks ? place : 0;
+  leash.take(isFree(place) ? 0 : place);
   again = picked == place;
   if (isFree(place)) {
     const auto there = picked ? way(picked, place) : std::nullopt;
@@ -102,21 +108,12 @@ void Slide::press(int place) {
 
 void Slide::glide(int place) {
   if (!stage().touched() || !held || place == held) return;
-  const auto led = board.picks ? way(held, place) : way(place, held);
-  if (!led || isFree(led->from)) return;
+  const auto led = way(place, held);
+  if (!led || isFree(place)) return;
   places.land();
   if (level.puzzle.solved()) return;
   held = place;
   send(*led);
-}
-
-// Where it only ran past, it doesn't stay.
-void Slide::lifted(stage::Point let) {
-  const int rests = std::exchange(held, 0);
-  if (!rests || rests == taken || places.at(rests).bounds().holds(let)) return;
-  places.land();
-  if (level.puzzle.solved()) return;
-  if (const auto home = way(rests, taken)) send(*home);
 }
 
 void Slide::pick(int place) {
@@ -144,20 +141,20 @@ void Slide::show(int place, bool open) const {
   else places.at(place).glow = open ? std::optional(board.glow) : std::nullopt;
 }
 
-void Slide::send(const Places::Way& way) {
+void Slide::send(const Places::Way& way, double begun) {
   letGo();
   level.sound.playsound(board.move);
+  rest(way.to, false);
   places.travel({way}, board.empty, [this, to = way.to] {
     rest(to, true);
     showRoads();
     if (board.moved) board.moved();
     if (reached()) level.puzzle.solve();
-  });
-  rest(way.to, false);
+  }, {}, begun);
 }
 
 void Slide::rest(int place, bool settled) const {
-  if (board.home.empty() || isFree(place)) return;
+  if (board.home.empty() || (settled && isFree(place))) return;
   places.at(place).piece(board.home).gotoAndStop(settled && isHome(place) ? 2 : 1);
 }
 

@@ -1,7 +1,7 @@
 #pragma once
 #include <optional>
 
-#include "framework/puzzles/places.h"
+#include "framework/puzzles/leash.h"
 
 namespace framework {
 
@@ -38,10 +38,9 @@ class Slide : public Unit {
   void deal(const Numbered& pieces);
   void press(int place);
   void glide(int place);
-  void lifted(stage::Point let);                // the finger
   void pick(int place);
   void letGo();
-  void send(const Places::Way&);
+  void send(const Places::Way&, double begun = 0);
   void rest(int place, bool settled) const;
   bool isFree(int place) const { return on(place) == board.empty; }
   bool isHome(int place) const { return on(place) == board.goals.front()[size_t(place)]; }
@@ -54,8 +53,8 @@ class Slide : public Unit {
   const SlideSheet board;
   Places places;
   int picked = 0;                               // 0: none
-  int held = 0;                                 // the place where the finger leads something along
-  int taken = 0;                                // the one from which it has done so
+  Leash leash;                                  // of the piece that is picked by touch
+  int held = 0;                                 // the free place that the finger leads along
   bool again = false;                           // it has come back to the picked piece
 };
 

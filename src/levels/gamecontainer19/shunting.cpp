@@ -1,9 +1,5 @@
 #include "levels/gamecontainer19/shunting.h"
 
-#include <algorithm>
-#include <cmath>
-#include <ranges>
-
 #include "framework/level.h"
 
 namespace levels {
@@ -15,21 +11,29 @@ static constexpr stage::Glow chosen{0x00ffffff, 10};
 static const Numbered start = {ice, ice, ice, ice, nothing, nothing, nothing, nothing, nothing, nothing, nothing, coal, coal, coal, coal, nothing};
 static const Numbered goal = {coal, coal, coal, coal, nothing, nothing, nothing, nothing, nothing, nothing, nothing, ice, ice, ice, ice, nothing};
 
-Shunting::Shunting(Level& level) : Unit(level), places(level, level.sheet.puzzle.clip, "n", rolls) {
+static const std::vector<std::pair<int, int>> track = [] {
+  std::vector<std::pair<int, int>> links = {{points, siding}};
+  for (int k = 1; k + 1 < siding; ++k) links.push_back({k, k + 1});
+  return links;
+}();
+
+Shunting::Shunting(Level& level)
+    : Unit(level),
+      places(level, level.sheet.puzzle.clip, "n", rolls),
+      leash(level, places, {.links = track,
+                            .room = [this](int from, int to) { return train(from, to); },
+                            .go = [this](const Train& rolling, double begun) { roll(rolling, begun); }}) {
   level.puzzle.putRight = [this] { deal(goal); };
   level.puzzle.layOut = [this] {
     deal(start);
-    for (int k = 1; k <= siding; ++k) {
-      places.at(k).on(Event::press, {"fun2", [this, k] { fun2(k); }});
-      places.at(k).on(Event::pull, {"pull", [this, k](Touch& touch) { lead(nearest(k, touch.pulled)); }});
-    }
+    for (int k = 1; k <= siding; ++k) places.at(k).on(Event::press, {"fun2", [this, k] { fun2(k); }});
+    leash.arm();
   };
 }
 
 void Shunting::deal(const Numbered& wagons) {
   places.deal(wagons);
   pick(0);
-  held = 0;
 }
 
 bool Shunting::isFree(int place) const { return places.on(place) == nothing; }
@@ -47,8 +51,8 @@ void Shunting::fun2(int place) {
   places.land();
   if (level.puzzle.solved()) return;
   level.sound.playsound("btn8");
-  held = isFree(place) ? 0 : place;
-  if (held) return pick(held);
+  leash.take(isFree(place) ? 0 : place);
+  if (!isFree(place)) return pick(place);
   if (!picked) return;
   if (reaches(picked, place)) return roll(train(picked, place));
   stage().refuse(places.at(picked));
@@ -61,15 +65,7 @@ bool Shunting::reaches(int from, int to) const {
   return rolling.size() == 1 && (rolling.front().over.empty() || (from != siding && to != siding));
 }
 
-// ---------------------------------------------------------------- the finger
-
-int Shunting::nearest(int taken, stage::Point pulled) const {
-  const auto away = [this, from = places.at(taken).bounds().middle(), pulled](int k) {
-    const stage::Point there = places.at(k).bounds().middle();
-    return std::hypot(there.x - from.x - pulled.x, there.y - from.y - pulled.y);
-  };
-  return std::ranges::min(std::views::iota(1, siding + 1), {}, away);
-}
+// ---------------------------------------------------------------- on the track
 
 // The next place on the way from one to another.
 static int towards(int from, int to) {
@@ -77,16 +73,6 @@ static int towards(int from, int to) {
   if (to == siding) return from == points ? siding : towards(from, points);
   return from < to ? from + 1 : from - 1;
 }
-
-void Shunting::lead(int to) {
-  if (!held || to == held || level.puzzle.solved()) return;
-  const Train rolling = train(held, to);
-  if (rolling.empty()) return lead(towards(to, held));  // as far as there is room
-  held = to;
-  roll(rolling);
-}
-
-// ---------------------------------------------------------------- on the track
 
 static Places::Way way(int from, int to) {
   Places::Way found{from, to};
@@ -108,10 +94,10 @@ Shunting::Train Shunting::train(int from, int to) const {
   return rolling;
 }
 
-void Shunting::roll(const Train& rolling) {
+void Shunting::roll(const Train& rolling, double begun) {
   if (picked) level.sound.playsound("Swap4");  // it sets off; led on, it makes no new one
   pick(0);
-  places.travel(rolling, nothing, {});
+  places.travel(rolling, nothing, {}, {}, begun);
   if (places.all() == goal) level.puzzle.solve();
 }
 

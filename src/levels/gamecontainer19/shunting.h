@@ -1,5 +1,5 @@
 #pragma once
-#include "framework/puzzles/places.h"
+#include "framework/puzzles/leash.h"
 
 namespace levels {
 
@@ -11,20 +11,18 @@ class Shunting : public Unit {
   explicit Shunting(Level&);
 
  private:
-  using Train = std::vector<Places::Way>;
+  using Train = Leash::Ways;
   void deal(const Numbered& wagons);
   bool isFree(int place) const;
   void fun2(int place);                     // a place is touched
   void pick(int place);
   bool reaches(int from, int to) const;     // in one move, pushing nobody
-  int nearest(int taken, stage::Point pulled) const;
-  void lead(int to);                        // the finger is there
   Train train(int from, int to) const;      // a wagon and all that it pushes; empty: there is no room
-  void roll(const Train&);
+  void roll(const Train&, double begun = 0);
 
   Places places;
   int picked = 0;                           // 0: none
-  int held = 0;                             // where the wagon is that the finger leads; 0: it leads none
+  Leash leash;
 };
 
 }  // namespace levels
