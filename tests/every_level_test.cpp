@@ -226,6 +226,23 @@ TEST_P(EveryLevel, SellsNoHandAtAGadgetAndNoneTwice) {
   } while (way.goOn());
 }
 
+// Lids, sheets, levers, and items that are pulled to the bag.
+TEST_P(EveryLevel, GivesWayToAFingerThatPulls) {
+  int pulled = 0;
+  do {
+    for (const ClipPtr& thing : player.answering()) {
+      if (!thing->answers(stage::Event::tapOrPull) || player.uncovered(*thing).empty() || !level().input.free()) continue;
+      player.act(Command("press " + thing->path()));
+      player.act(Command("at 2 448 slide"));
+      player.act(Command("at 2 448 release"));
+      EXPECT_FALSE(thing->answers(stage::Event::tapOrPull)) << thing->path();
+      ++pulled;
+    }
+  } while (way.goOn());
+  EXPECT_GT(pulled, 0);
+  EXPECT_TRUE(level().at("cong")) << label();
+}
+
 // Who begins again or closes the puzzle while the last piece is still on its way has solved it all the same.
 TEST_P(EveryLevel, NeverTakesAWinBack) {
   size_t steps = 0;

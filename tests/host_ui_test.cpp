@@ -342,7 +342,7 @@ TEST(Screens, AHastyFingerIsHeardOnTheScoreCard) {
   EXPECT_EQ(game.shell.WalkThrough_url_no, 16);
 }
 
-TEST(Panels, ADoubleTapOnACrossClosesOneThing) {
+TEST(Panels, ARowOfTapsOnACrossClosesOneThing) {
   using Way = std::vector<std::string>;
   const std::pair<const char*, Way> crosses[] = {{"mcHintContainer.but", {"hintbtn"}},
                                                  {"menuPanel.cbtn", {"Menu"}},
@@ -357,13 +357,14 @@ TEST(Panels, ADoubleTapOnACrossClosesOneThing) {
       game.click("q1"), game.click("q2");
       for (const std::string& button : way) game.click(button), game.wait(700);
       const stage::Point place = game.find(cross)->bounds().middle();
-      for (int twice = 0; twice < 2; ++twice, game.wait(250)) {
+      for (int taps = 0; taps < 4; ++taps, game.wait(250)) {
         if (key) game.shell.back();
         else game.stage.press(place), game.stage.release(place);
       }
       EXPECT_FALSE(game.shows(cross));
       ASSERT_EQ(game.label(), "zoom51");
       EXPECT_EQ(game.find("puz11.q2")->frame(), 2) << "what is drawn stays";
+      game.wait(200);
       game.touch("downbt", 0);
       EXPECT_NE(game.label(), "zoom51") << "whoever goes on calmly is heard";
     }
@@ -698,12 +699,14 @@ TEST(Walkthrough, ShowsWhatEachTouchDoesAndReachesItsEnd) {
       EXPECT_EQ(play.frame(), 1) << "nothing to show: a film begins with the first chapter";
       double released = film->clock.now(), seen = 1000, points = 1000, late = 0;
       double came = 0, pressed = 0, pressedThere = 0;  // when the hand did: for whoever watches, and in the film
+      double lifted = 0, shown = 0;                    // when it last did
       stage::Point at;
       for (int ticks = 0; ticks < 6000 && play.frame() == 1; ++ticks) {
         const bool down = hand.frame() == 2;
         game.stage.advance(stage::Clock::tick);
         const double now = game.stage.clock.now(), there = film->clock.now();
         if (std::hypot(hand.x - at.x, hand.y - at.y) > .01) came = now, at = {hand.x, hand.y};
+        if (hand.visible) shown = now;
         if (!down && hand.frame() == 2) {
           seen = std::min(seen, there - released), points = std::min(points, now - came);
           pressed = now, pressedThere = there;
@@ -711,13 +714,14 @@ TEST(Walkthrough, ShowsWhatEachTouchDoesAndReachesItsEnd) {
         if (down && hand.frame() == 1) {
           const double held = there - pressedThere;
           if (held > 1 && came <= pressed) late = std::max(late, now - pressed - held);
-          released = there;
+          released = there, lifted = now;
         }
       }
       EXPECT_GE(seen, 300);
       EXPECT_GE(points, 150) << "what is touched may be gone at once";
       EXPECT_LT(late, 100) << "who holds as long as the hand does holds too long";
       EXPECT_EQ(play.frame(), 2) << "it never ends";
+      EXPECT_LT(shown - lifted, whole ? 200 : 700) << "the hand is left over";
       const std::string end = film->find("gameMc")->label();
       EXPECT_TRUE(whole ? end == "cong" : end.starts_with("main")) << end;
       EXPECT_FALSE(whole && film->find("mcGameCong")->anythingPlays()) << "it ends too soon";

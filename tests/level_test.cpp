@@ -126,15 +126,17 @@ TEST(Items, WhatMissesOneClicksOnceWhenTouched) {
 
 TEST(Items, LeaveADarkCloseUpWhichAnyTouchCloses) {
   for (const int taken : {0, 2}) {
-    Game<Level, 5> game({{"saved", "saved"}, {"labelname", "zoom1"}, {"puzzle1", taken}});
-    const auto tap = [&game] { game.stage.press({150, 250}), game.stage.release({150, 250}), game.wait(600); };
-    if (!taken) {
+    for (const stage::Point beside : {stage::Point{150, 250}, {-40, 250}, {150, 470}}) {
+      Game<Level, 5> game({{"saved", "saved"}, {"labelname", "zoom1"}, {"puzzle1", taken}});
+      const auto tap = [&] { game.stage.press(beside), game.stage.release(beside), game.wait(600); };
+      if (!taken) {
+        tap();
+        EXPECT_TRUE(game.level->at("zoom1"));
+        game.click("puz1"), game.wait(600);
+      }
       tap();
-      EXPECT_TRUE(game.level->at("zoom1"));
-      game.click("puz1"), game.wait(600);
+      EXPECT_TRUE(game.level->at("main2")) << beside.x << " " << beside.y;
     }
-    tap();
-    EXPECT_TRUE(game.level->at("main2"));
   }
 }
 
@@ -205,6 +207,17 @@ TEST(Locks, AButtonThatSpringsBackMissesNoQuickPress) {
       {{"saved", "saved"}, {"labelname", "zoom3"}, {"chara1", true}, {"chara2", true}, {"puzzle1", 1}, {"puzzle4", 1}});
   for (const char* button : {"puz3.q2", "puz3.q1", "puz3.q1", "puz3.q2"}) game.click(button), game.wait(60);
   EXPECT_EQ(game.level->variable("puzzle4"), 2);
+}
+
+// 22's order begins with the button that may also be the wrong one: pressed then, it begins anew.
+TEST(Locks, AWrongPressSoundsWrongAlsoIfItBeginsTheOrder) {
+  Game<Level, 22> game(
+      {{"saved", "saved"}, {"labelname", "zoom3"}, {"chara1", true}, {"chara2", true}, {"puzzle1", 1}, {"puzzle4", 1}});
+  for (auto [button, sound] : {std::pair{"puz3.q2", "rotation_1"}, {"puz3.q2", "wrongString2_1"}, {"puz3.q1", "rotation_1"}}) {
+    game.speakers.played.clear();
+    game.click(button), game.wait(200);
+    EXPECT_EQ(game.speakers.played, std::vector<std::string>{sound});
+  }
 }
 
 // The padlock of level 35 melts as soon as the player comes by, and from the start for whoever looks closer.

@@ -127,14 +127,18 @@ TEST(OwnPuzzles, TheLiftStaysWhereItStopped) {
   EXPECT_EQ(house.frame("puz11.q8"), empty) << "downstairs";
 }
 
-TEST(OwnPuzzles, ARingTurnsAsLongAsItIsHeld) {
+TEST(OwnPuzzles, ARingThatIsHeldTurnsUntilItIsUpright) {
   Board window(29);
   const auto upright = [&window] { return window.player.level->clip("puz11.c1").at("upright"); };
-  window.play({"press puz11.c1", "wait 3100"});
-  EXPECT_FALSE(upright()) << "past it";
-  window.play({"release", "wait 300", "press puz11.c1", "wait 390", "release", "wait 300"});
-  window.play({"press puz11.c1", "wait 2500", "release", "wait 300"});
+  window.play({"press puz11.c1", "wait 2500"});
+  EXPECT_FALSE(upright());
+  window.play({"wait 2500"});
   EXPECT_TRUE(upright());
+  window.play({"release", "click puz11.c1", "wait 300"});
+  EXPECT_FALSE(upright()) << "a touch always turns it on";
+  for (const char* ring : {"press puz11.c1", "press puz11.c2"}) window.play({ring, "wait 5000", "release"});
+  window.play({"press puz11.c3", "wait 2700", "release", "click puz11.c1", "wait 300"});
+  EXPECT_TRUE(window.player.level->puzzle.solved()) << "touched during the last turn";
 }
 
 TEST(OwnPuzzles, TheCraneExchangesWhoStandsForWhoHangs) {

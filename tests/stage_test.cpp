@@ -147,6 +147,24 @@ TEST_F(StageTest, AClickEndsWhereItBegan) {
   EXPECT_EQ(a.y, 35);
 }
 
+TEST_F(StageTest, WhatTakesAPullTakesItWhereverItEnds) {
+  Clip& lid = add("lid");
+  Clip& knob = add("knob", 1, &lid, {10, 10, 10, 10});
+  listen(lid, Event::tapOrPull, "lid");
+  listen(knob, Event::click, "knob");
+  add("room", 1, nullptr, {60, 0, 700, 400});
+  for (Point end : {Point{15, 15}, {40, 40}, {300, 40}, {-20, 40}}) {
+    told.clear();
+    stage.press({15, 15}), stage.move(end), stage.release(end);
+    EXPECT_EQ(told.front(), "lid") << end.x;
+    EXPECT_EQ(std::ranges::count(told, "lid"), 1) << end.x;
+    EXPECT_EQ(std::ranges::count(told, "knob"), end.x == 15) << end.x;
+  }
+  told.clear();
+  stage.press({15, 15}), stage.lookFirst(), stage.release({15, 15});
+  EXPECT_EQ(told, Told{}) << "something came up meanwhile";
+}
+
 TEST_F(StageTest, WhatIsDraggedHearsWhereItIsLetGo) {
   Clip& board = add("board", 1, nullptr, {0, 0, 300, 300});
   Clip& piece = add("piece", 1, &board);
@@ -197,8 +215,8 @@ TEST_F(StageTest, WhatCameUpIsSeenFirstAndWhatCostsIsAnsweredByACalmFinger) {
     std::vector<Tap> taps;  // the question comes up at 0
   } cases[] = {
       {"taps on, in turn at two places", {{300, no, false}, {600, cross, true}, {900, no, false}, {1200, cross, true}, {1490, no, false}, {1700, no, true}}},
-      {"taps twice a second", {{500, no, false}, {1000, no, true}}},
-      {"taps beside the picture, too", {{300, no, false}, {600, margin, false}, {900, no, false}}},
+      {"taps twice a second", {{500, no, false}, {1000, no, false}, {1500, no, true}}},
+      {"taps beside the picture, too", {{300, no, false}, {600, margin, true}, {900, no, false}}},
       {"closes it at once", {{200, cross, false}, {410, cross, true}}},
       {"has looked", {{610, no, true}}},
   };
@@ -218,7 +236,7 @@ TEST_F(StageTest, WhatCameUpIsSeenFirstAndWhatCostsIsAnsweredByACalmFinger) {
 }
 
 // A cross, and whatever lies under it.
-TEST_F(StageTest, ADoubleTapIsOneTouchOfWhatItTakesAway) {
+TEST_F(StageTest, ARowOfTapsIsOneTouchOfWhatItTakesAway) {
   Clip& key = add("key", 1, nullptr, {0, 0, 200, 50});
   listen(key, Event::press, "key");
   for (const auto event : {Event::press, Event::click}) {
@@ -231,10 +249,12 @@ TEST_F(StageTest, ADoubleTapIsOneTouchOfWhatItTakesAway) {
       return !told.empty();
     };
     EXPECT_FALSE(tap(5));
-    stage.advance(200);
-    EXPECT_FALSE(tap(20)) << "a thumb comes down a little beside";
-    EXPECT_TRUE(tap(120)) << "elsewhere";
-    stage.advance(100);
+    for (double x : {5., 20., 5.}) {
+      stage.advance(200);
+      EXPECT_FALSE(tap(x)) << "a thumb comes down a little beside";
+      EXPECT_TRUE(tap(120)) << "elsewhere";
+    }
+    stage.advance(250);
     for (int quickly = 0; quickly < 5; ++quickly) EXPECT_TRUE(tap(5));
   }
 }

@@ -112,7 +112,7 @@ Hint Hints::waitingItem() const {
 }
 
 Hint Hints::nextInView(const ViewSheet& open, const ViewSheet* next) const {
-  const bool done = level.props.done(open), waits = clip(clipOf(open.number)).answers(Event::click);
+  const bool done = level.props.done(open), waits = clip(clipOf(open.number)).answers(Event::tapOrPull);
   const Guard* guard = level.guards.in(open.scene);
   if (open.watched == ViewSheet::useless && guard && guard->awake() && (waits || next == &open))
     return wayOut(open.scene, guard->before());

@@ -103,15 +103,15 @@ void Props::add(const Paper& paper) {
   script(paper.clip, "a2", [this, paper, hotspot] {
     if (!at(hotspot)) return;
     Clip& sheet = clip(paper.clip);
-    sheet.on(Event::click, {"unfold", [this, paper, &sheet] {
-                              level.sound.playsound("paperzoom");
-                              level.hints.GlowVisFalseFun();
-                              paper.progress = 1;
-                              if (paper.legible && !paper.legible()) return stage().refuse(sheet);
-                              level.hints.noteRead(*level.scenes.view(hotspotOf(paper.clip)));
-                              sheet.off(Event::click, "unfold");
-                              sheet.gotoAndPlay("a2");
-                            }});
+    sheet.on(Event::tapOrPull, {"unfold", [this, paper, &sheet] {
+                                  level.sound.playsound("paperzoom");
+                                  level.hints.GlowVisFalseFun();
+                                  paper.progress = 1;
+                                  if (paper.legible && !paper.legible()) return stage().refuse(sheet);
+                                  level.hints.noteRead(*level.scenes.view(hotspotOf(paper.clip)));
+                                  sheet.off(Event::tapOrPull, "unfold");
+                                  sheet.gotoAndPlay("a2");
+                                }});
   });
   script(paper.clip, "a3", [] {});
 }

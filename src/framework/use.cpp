@@ -14,7 +14,7 @@ static constexpr double itemSize = 56, flight = 450, wayHome = 180;
 static constexpr double lift = 26, grown = 1.3;  // a thumb doesn't hide the item that it drags
 
 void Use::answers(Clip& thing, int message) {
-  thing.off(Event::click, tap);
+  thing.off(Event::tapOrPull, tap);
   thing.on(Event::press, {"message", [this, &thing, message] {
                             if (itsItemIsHere(thing)) return;
                             stage().refuse(thing);
@@ -24,33 +24,33 @@ void Use::answers(Clip& thing, int message) {
 
 void Use::Click_Movefun(Clip& thing, Value<int>& progress, const std::string& label, const std::string& sound) {
   thing.off(Event::press, "message");
-  thing.on(Event::click, {tap, [this, &thing, &progress, label, sound, armed = *progress] {
-                            level.input.enablefalse();
-                            level.sound.playsound(sound);
-                            level.hints.GlowVisFalseFun();
-                            progress = armed + 1;
-                            thing.off(Event::click, tap);
-                            thing.gotoAndPlay(label);
-                          }});
+  thing.on(Event::tapOrPull, {tap, [this, &thing, &progress, label, sound, armed = *progress] {
+                                level.input.enablefalse();
+                                level.sound.playsound(sound);
+                                level.hints.GlowVisFalseFun();
+                                progress = armed + 1;
+                                thing.off(Event::tapOrPull, tap);
+                                thing.gotoAndPlay(label);
+                              }});
 }
 
 // ---------------------------------------------------------------- taking
 
 void Use::object_takenfun(Clip& thing, int item, Value<int>& progress) {
   thing.off(Event::press, "message");
-  thing.on(Event::click, {tap, [this, &thing, item, &progress, armed = *progress] {
-                            level.sound.playsound("itemcollect");
-                            level.hints.GlowVisFalseFun();
-                            thing.visible = false;
-                            thing.off(Event::click, tap);
-                            level.inventory.invteen();
-                            progress = armed + 2;  // the player has it, whatever ends its flight
-                            level.inventory.take(item);
-                            level.input.holdFor(flight);
-                            const Clip& place = clip("pobjMc");
-                            fly(item, thing.bounds(), {place.x, place.y}, flight, Ease::inOut);
-                            level.inventory.slot(1).alpha = 0;
-                          }});
+  thing.on(Event::tapOrPull, {tap, [this, &thing, item, &progress, armed = *progress] {
+                                level.sound.playsound("itemcollect");
+                                level.hints.GlowVisFalseFun();
+                                thing.visible = false;
+                                thing.off(Event::tapOrPull, tap);
+                                level.inventory.invteen();
+                                progress = armed + 2;  // the player has it, whatever ends its flight
+                                level.inventory.take(item);
+                                level.input.holdFor(flight);
+                                const Clip& place = clip("pobjMc");
+                                fly(item, thing.bounds(), {place.x, place.y}, flight, Ease::inOut);
+                                level.inventory.slot(1).alpha = 0;
+                              }});
 }
 
 void Use::fly(int item, const stage::Box& from, stage::Point to, double ms, Ease ease) {

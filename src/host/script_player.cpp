@@ -95,8 +95,8 @@ std::vector<stage::ClipPtr> ScriptPlayer::answering() const {
   const Clip& levelClip = level->gameMc();
   std::function<void(const stage::ClipPtr&)> add = [&](const stage::ClipPtr& clip) {
     if (!clip->shown()) return;
-    const bool listens =
-        clip->answers(stage::Event::press) || clip->answers(stage::Event::click) || clip->answers(stage::Event::release);
+    const bool listens = clip->answers(stage::Event::press) || clip->answers(stage::Event::click) ||
+                         clip->answers(stage::Event::release) || clip->answers(stage::Event::tapOrPull);
     const std::string& name = clip->name;
     const bool routed =
         clip->parent == &levelClip && (name == "downbt" || level->scenes.isMain(name) || level->scenes.view(name));

@@ -158,7 +158,7 @@ void Shell::goOn() {
 
 // Closes what lies on top, as its cross does: a double press is one, too.
 void Shell::back() {
-  if (stage.unseenFor(stage.nowhere.middle()) > 0) return;
+  if (!stage.counts(stage.nowhere.middle())) return;
   if (stage.clock.isHeld()) goOn();
   else if (walkthrough.isOpen()) closeWalkthrough();
   else if (panels.isOpen()) panels.cancel();

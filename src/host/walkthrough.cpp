@@ -108,6 +108,17 @@ const Walkthrough::Move* Walkthrough::next() {
   return moves.empty() || ended() ? nullptr : &moves.front();
 }
 
+// Once a puzzle that is shown alone is solved, only the rest of its chapter belongs to it.
+bool Walkthrough::touchesAgain() const {
+  if (std::ranges::any_of(moves, [](const Move& move) { return move.kind != Move::wait; })) return true;
+  for (const std::string& line : script) {
+    const std::string what = Command(line).name;
+    if (what == "chapter" && part == puzzle && player->level->puzzle.solved()) return false;
+    if (what == "press" || what == "release" || what == "click" || what == "drag" || what == "at") return true;
+  }
+  return false;
+}
+
 void Walkthrough::make() {
   player->make(moves.front());
   if (moves.front().kind == Move::release) changed = player->stage.clock.now();
@@ -119,6 +130,7 @@ void Walkthrough::make() {
 void Walkthrough::pass(double ms) {
   const double start = shell.stage.clock.now();
   if (start < busy) return;
+  hand().visible = touchesAgain();
   const Move* move = next();
   if (!move) return run(false);
   if (move->kind == Move::wait) return wait(ms);
@@ -167,6 +179,7 @@ void Walkthrough::nextStep() {
     make();
   }
   hand().gotoAndStop(1);
+  hand().visible = touchesAgain();
   busy = 0;
 }
 

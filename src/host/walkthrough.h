@@ -39,6 +39,7 @@ class Walkthrough {
   void hideCoins() const;
   std::deque<Move> movesOf(const Command&) const;
   const Move* next();  // null at the script's end
+  bool touchesAgain() const;
   void make();         // the next move
   void pass(double ms);
   void wait(double ms);

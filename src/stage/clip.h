@@ -29,8 +29,8 @@ struct Touch {
 };
 
 // `pull`: the finger that has pressed it moves, wherever to; `letGo`: it lifts there, or leaves the stage and is nowhere. What
-// is dragged hears that, too.
-enum class Event { press, release, click, over, out, leave, pull, letGo };
+// is dragged hears that, too. `tapOrPull`: a click, or the finger that has pressed it lifts elsewhere or leaves the stage.
+enum class Event { press, release, click, over, out, leave, pull, letGo, tapOrPull };
 
 // What a listener runs. Two of the same thing on the same clip count once, so a scene may arm its
 // clips as often as it likes.

@@ -15,8 +15,12 @@ Stage::Stage(Speakers& speakers, Drawings& drawings, Catalogue& catalogue)
 
 // ---------------------------------------------------------------- the finger
 
+static bool coversAll(Box box) { return box.w >= Stage::width && box.h >= Stage::height; }
+
 static bool inside(const Clip& clip, Point p) {
-  if (!clip.touch || !clip.touch->holds(p)) return false;
+  if (!clip.touch) return false;
+  if (clip.touch->w >= Stage::width && coversAll(clip.bounds())) return true;  // also beside the picture
+  if (!clip.touch->holds(p)) return false;
   if (!clip.touchRadius) return true;
   double r = *clip.touchRadius, dx = p.x - (clip.touch->x + r), dy = p.y - (clip.touch->y + r);
   return dx * dx + dy * dy <= r * r;
@@ -62,14 +66,14 @@ static ClipPtr keep(Clip* clip) { return clip ? clip->shared_from_this() : nullp
 // The clip that a touch is for. A level or a panel as large as the stage only passes touches on.
 static Clip* answering(Clip& target) {
   for (Clip* clip = &target; clip; clip = clip->parent)
-    if (clip->answers(Event::press) || clip->answers(Event::click)) return clip->bounds().w < Stage::width ? clip : nullptr;
+    if (clip->answers(Event::press) || clip->answers(Event::click) || clip->answers(Event::tapOrPull))
+      return clip->bounds().w < Stage::width ? clip : nullptr;
   return nullptr;
 }
 
 void Stage::press(Point p) {
   move(p);
-  pressedClip = unseenFor(p) == 0 ? under : nullptr;
-  lastTouch = clock.sinceStart();
+  pressedClip = counts(p) ? keep(reached(p)) : nullptr;  // beside the picture, too, where nothing lies `under` the finger
   if (!pressedClip) return;
   down = p;
   if (Clip* answers = answering(*pressedClip)) yield(*answers);
@@ -77,7 +81,10 @@ void Stage::press(Point p) {
 }
 
 void Stage::move(Point p) {
-  if (!Box{0, 0, width, height}.holds(p)) return leave();
+  if (!Box{0, 0, width, height}.holds(p)) {
+    if (!held) tell(Event::tapOrPull, pressedClip, p);
+    return leave();
+  }
   finger = p;
   if (held) {
     Point own = held->parent ? held->parent->onStage().back(p) : p;
@@ -101,6 +108,7 @@ void Stage::release(Point p) {
   letGo(p);
   tell(Event::release, target, p);
   drop();
+  if (!wasDrag) tell(Event::tapOrPull, start, p);
   if (target == start && !wasDrag) tell(Event::click, target, p);
   if (start && !wasDrag && !start->shownOnStage()) closed(there);
 }
@@ -129,22 +137,29 @@ void Stage::drop() { held = nullptr; }
 
 // ---------------------------------------------------------------- touches that were meant for something else
 
-static constexpr double aGlance = 400, aLook = 600, seenByAll = 1500;
+static constexpr double aGlance = 400, aLook = 600, aRest = 700, seenByAll = 1500;
 
 void Stage::lookFirst() {
   leave();
   cameUp = clock.sinceStart();
 }
 
-void Stage::closed(Box here) { lastClosed = here, closedAt = clock.sinceStart(); }
+void Stage::closed(Box here) { lastClosed = here, closedAt = touchedThere = clock.sinceStart(); }
 
 static bool costs(const Clip* answer) { return answer && (answer->costs || costs(answer->parent)); }
 
 double Stage::unseenFor(Point p) const {
   double counts = cameUp + aGlance;
-  if (stage::costs(reached(p))) counts = std::clamp(lastTouch + aGlance, cameUp + aLook, cameUp + seenByAll);
-  if (lastClosed.holds(p)) counts = std::max(counts, closedAt + aGlance);
+  if (stage::costs(reached(p))) counts = std::clamp(lastTouch + aRest, cameUp + aLook, cameUp + seenByAll);
+  if (lastClosed.holds(p)) counts = std::max(counts, std::min(touchedThere + aGlance, closedAt + seenByAll));
   return std::max(0.0, counts - clock.sinceStart());
+}
+
+bool Stage::counts(Point p) {
+  const bool seen = unseenFor(p) == 0;
+  lastTouch = clock.sinceStart();
+  if (!seen && lastClosed.holds(p)) touchedThere = lastTouch;
+  return seen;
 }
 
 // ---------------------------------------------------------------- what the eye follows

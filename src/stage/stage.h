@@ -40,8 +40,9 @@ class Stage : public Clip {
   // Something new lies on top: whatever the finger was doing ends, and no touch counts before the eye has caught up. What
   // `costs` something waits for a finger that has rested, but never longer than everybody needs.
   void lookFirst();
-  void closed(Box here);  // by a touch: if that was half a double tap, the other half doesn't reach what lay below
+  void closed(Box here);  // by a touch: if that was the first of a row there, the others don't reach what lay below
   double unseenFor(Point) const;  // ms until a touch here counts
+  bool counts(Point);     // a touch now; if it doesn't, it is one more of its row
 
   // --- what the eye follows, while the thing itself is there already
   void yield(Clip&);   // gives way under the finger, until it lifts or slides away
@@ -68,7 +69,7 @@ class Stage : public Clip {
   void comeBack();
   ClipPtr pressedClip, under, held, yielding;
   Point finger, grip, down;
-  double cameUp = -1e9, lastTouch = -1e9, closedAt = -1e9;
+  double cameUp = -1e9, lastTouch = -1e9, closedAt = -1e9, touchedThere = -1e9;
   Box lastClosed;
   Scope always;
 };

@@ -39,14 +39,15 @@ void ButtonOrder::comeUp() {
 void ButtonOrder::press(int k) {
   comeUp();  // the next press needn't wait for it
   if (button(k).frame() == 2) return;
-  std::string last = *row.entered + button(k).name;
+  const std::string all = *row.entered + button(k).name;
+  std::string last = all;
   while (!(*row.answer + "q").starts_with(last + "q")) last.erase(0, last.find('q', 1));
   row.entered = last;
   const int right = int(numbersIn(last).size());
   button(k).gotoAndStop(2);
   button(k).glow = right ? row.glow : row.wrongGlow;
   level.sound.playsound(row.press);
-  level.sound.playsound(right ? row.right : row.wrong);
+  level.sound.playsound(last == all ? row.right : row.wrong);  // a wrong one may still be a new beginning
   if (row.shows) row.shows(right ? right : spoilt);
   if (right == int(answer.size())) solved();
   else if (!right || row.springsBack) rising = after(row.time, [this] { comeUp(); });

@@ -64,7 +64,7 @@ void Steppers::turnOn(int b, double rest) {
 }
 
 void Steppers::press(int b) {
-  if (row.fixed && row.fixed(b)) return;
+  if (isSolved() || (row.fixed && row.fixed(b))) return;  // its last turn may be under way still
   for (const std::string& effect : row.effects) level.sound.playsound(effect);
   dim();
   if (row.glow) button(b).glow = row.glow;
@@ -98,8 +98,10 @@ void Steppers::arrived(int b) {
   test();
 }
 
+bool Steppers::isSolved() const { return row.right ? row.right() : steps == row.goal; }
+
 void Steppers::test() {
-  if (row.right ? !row.right() : steps != row.goal) return;
+  if (!isSolved()) return;
   dim();
   for (int b = 1; b <= buttons(); ++b) button(b).off(Event::press, touch);
   if (row.solved) row.solved();

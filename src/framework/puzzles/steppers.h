@@ -56,6 +56,7 @@ class Steppers : public Unit {
   int stepAfter(int piece, int by) const;
   void show(int piece);
   void dim();                               // the last touch shows no longer
+  bool isSolved() const;
   void test();
   void putRight();
   const SteppersSheet row;

@@ -55,6 +55,7 @@ class gamecontainer29 : public Level {
                          .time = 120,
                          .hurries = true,
                          .turnsOn = 250,
+                         .stops = true,
                          .chime = "bottle4",
                          .glow = stage::Glow{0xffffffff, 8},
                          .moved = [this] { lightUp(); }}};

@@ -99,7 +99,7 @@ class gamecontainer38 : public Level {
   void copyDone() {
     if (!at("zoom1")) return;
     puzzle26 = 1;
-    clip("puz1").on(Event::press, {"copy", [this] { next1(); }});
+    clip("puz1").on(Event::click, {"copy", [this] { next1(); }});
   }
 
   // Another copy, unless the cameras watch. Whoever leaves before it is done still has the old one.
@@ -107,7 +107,7 @@ class gamecontainer38 : public Level {
     sound.playsound("arrowsnd");
     if (guards.awake("main3")) return;
     puzzle3 = puzzle22 = puzzle28 = 0;
-    clip("puz1").off(Event::press, "copy");
+    clip("puz1").off(Event::click, "copy");
     clip("puz1").gotoAndStop("a4");
   }
 
