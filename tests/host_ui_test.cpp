@@ -1,7 +1,11 @@
 // The game around the levels, as a player meets it: touched by name on a stage without a window.
+#include <fcntl.h>
 #include <gtest/gtest.h>
+#include <sys/file.h>
+#include <unistd.h>
 
 #include <fstream>
+#include <thread>
 
 #include "folder.h"
 #include "host/economy.h"
@@ -258,6 +262,25 @@ TEST(Panels, HelpTellsItsPriceAndIsSoldByOneTap) {
     EXPECT_EQ(game.find("skippanels." + price + ".txt")->words(), game.find(asks + ".Symbol2copy9_67.txt")->words()) << button;
     game.click(asks + ".no");
   }
+}
+
+TEST(Panels, SellWhileTheDiskHangs) {
+  Folder folder;
+  {
+    Game game(folder);
+    const int held = open((folder.path / "opening.lock").c_str(), O_RDWR);  // whoever saves the game waits for it
+    ASSERT_EQ(flock(held, LOCK_EX), 0);
+    std::atomic<bool> hangs = true;
+    std::thread disk([&] { sleep(4), hangs = false, close(held); });
+    game.askForHint();
+    game.click("mcHintPuzzleContainer.yes");
+    EXPECT_TRUE(hangs) << "the window stood still";
+    disk.join();
+  }
+  Player later;
+  Store(later, folder.path);
+  EXPECT_EQ(later.TotalHintCount, startCoins - hintPrice);
+  EXPECT_EQ(later.sceneHints.size(), 1u);
 }
 
 // A way out of a close-up and the spot that it lights up are one help, whichever is asked for first.

@@ -44,6 +44,11 @@ somebody=()
 plays "${somebody[@]}" && grep -q '^plays' "$home/said" || fail "doesn't play what is built"
 chmod -R u+w "$place"
 
+# So does everybody on a full disk, where a build would fail.
+ln -s /dev/full "$place/build/room"
+rm "$place/CMakeLists.txt"
+plays && grep -q '^plays' "$home/said" || fail "doesn't play on a full disk"
+
 mv "$place" "$home/new;"
 place="$home/new;"
 ! plays && grep -q "can't be built in a folder with ; " "$home/said" || fail "doesn't say what is wrong with the folder's name"

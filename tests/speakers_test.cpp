@@ -5,6 +5,8 @@
 #include <SDL_mixer.h>
 #include <gtest/gtest.h>
 
+#include <algorithm>
+
 #include "folder.h"
 
 TEST(SdlSpeakers, PlayAnEffectOnceAndAHumUntilItIsStopped) {

@@ -69,7 +69,8 @@ TEST(Words, EndWhereTheirLanguageEnds) {
 }
 
 TEST(Prints, AreDrawnOnceAndAgainOnlyIfTheirFileIsDamaged) {
-  Folder folder;
+  Folder folder, another;
+  std::string shipped, own = folder.path;
   int drawn = 0;
   const Motif motif{7, [] { return Box{0, 0, 20, 10}; }, [&drawn](cairo_t* cr, const Matrix& m) {
                       ++drawn;
@@ -79,7 +80,7 @@ TEST(Prints, AreDrawnOnceAndAgainOnlyIfTheirFileIsDamaged) {
                     }};
   auto look = [&] {
     Prints program;  // started anew
-    program.keepIn("", folder.path);
+    program.keepIn(shipped, own);
     const PrintPtr print = program.get(motif, Shape::of({}));
     EXPECT_EQ(print->w, 20);
     EXPECT_EQ(pixelsOf(*print)[199], 0xffff0000);
@@ -100,6 +101,12 @@ TEST(Prints, AreDrawnOnceAndAgainOnlyIfTheirFileIsDamaged) {
     look(), look();
     EXPECT_EQ(drawn, before + 1) << "with " << content.size() << " of " << whole.size() << " bytes";
   }
+
+  std::ofstream(file, std::ios::binary) << flipped;
+  shipped = folder.path, own = another.path;
+  const int before = drawn;
+  look(), look();
+  EXPECT_EQ(drawn, before + 1) << "one that came with the game is damaged";
 }
 
 // Their font may be there at the next start.

@@ -19,7 +19,7 @@ ready() {
   local odd
   odd=$(tr -cd '#"$;|<>*?[]\\' <<<"$PWD") # CMake or ninja stumbles over them
   [ -z "$odd" ] || { echo "The game can't be built in a folder with $odd in its name: $PWD"; exit 1; }
-  may_build || { echo "You may not write to $PWD/build, so nothing can be built there."; exit 1; }
+  may_build || { echo "You may not write to $PWD/build, or its disk is full, so nothing can be built there."; exit 1; }
   exec 9<>build/lock # free again as soon as whoever holds it has ended
   if ! flock -n 9; then
     echo "Waiting for $(<build/lock), which is building here ..."
@@ -29,8 +29,11 @@ ready() {
   need "$@"
 }
 
-# Whoever built here first may have been somebody else.
-may_build() { mkdir -p build 2>/dev/null && [ -z "$(find build -maxdepth 1 ! -writable -print -quit)" ]; }
+# Whoever built here first may have been somebody else, and a build that runs out of room may leave no game at all.
+may_build() {
+  mkdir -p build 2>/dev/null && [ -z "$(find build -maxdepth 1 ! -writable -print -quit)" ] &&
+    { rm build/room && head -c 16M /dev/zero; } 2>/dev/null >build/room
+}
 
 # need PACKAGE...: installs those that are missing, and says so first.
 need() {
@@ -44,12 +47,12 @@ need() {
     echo "Please run this as root, then start again:  apt-get update && apt-get install -y $missing"
     exit 1
   fi
-  # If any source can't be reached, the first package tells whether Debian can.
+  # If any source can't be reached, a small package tells whether Debian can. If it can't either, one line says why.
   # shellcheck disable=SC2086
-  step "Installing from Debian: $missing" $sudo env DEBIAN_FRONTEND=noninteractive sh -exc \
-    'install="apt-get -qq install -y --no-install-recommends"
-     apt-get -qq update --error-on=any || $install --download-only "$1"
-     $install "$@"' sh $missing
+  step "Installing from Debian: $missing" $sudo env DEBIAN_FRONTEND=noninteractive sh -ec \
+    'said=$(apt-get -qq update --error-on=any 2>&1) ||
+       (cd "$(mktemp -d)" && apt-get -qq download netbase) >/dev/null 2>&1 || { echo "$said" | head -n 1; exit 1; }
+     apt-get -qq install -y --no-install-recommends "$@"' sh $missing
 }
 
 may_install() {

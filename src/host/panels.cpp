@@ -68,7 +68,7 @@ void Panels::sell(Clip& panel, const Help& help, std::function<void()> sold) {
   writePrice(panel, help);
   button(panel, "yes", [this, &panel, help, sold] {
     if (!shell.economy.buy(help)) return;
-    shell.store.finish();  // before the online copy hears of it
+    shell.store.finish(std::chrono::seconds(1));  // before the online copy hears of it, unless the disk hangs
     shell.showCoins();
     hide(panel);
     sold();

@@ -176,9 +176,9 @@ void Store::keep() {
   delivery.send(std::move(now));
 }
 
-void Store::finish() {
+void Store::finish(std::chrono::milliseconds longest) {
   keep();
-  delivery.finish();
+  delivery.finish(longest);
 }
 
 Store::~Store() {

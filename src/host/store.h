@@ -27,7 +27,8 @@ class Store {
   ~Store();
 
   void keep();
-  void finish();  // keeps, and waits until all is written: the phone is about to stop the game
+  // Keeps, and waits until all is written, or for so long: the phone is about to stop the game.
+  void finish(std::chrono::milliseconds longest = std::chrono::hours(1));
 
   // What the player should be told.
   bool isFirstStart() const { return firstStart; }

@@ -152,7 +152,7 @@ Prints::Known& Prints::known(const Motif& motif) {
   if (k.looked) return k;
   k.looked = true;
   k.files.clear();
-  for (const std::string& around : {own, shipped}) {
+  for (const std::string& around : {shipped, own}) {  // an own one counts: the shipped one was damaged
     std::error_code missing;
     if (around.empty()) continue;
     for (fs::directory_iterator file(folderOf(around, motif.id), missing), end; file != end; file.increment(missing)) {
