@@ -1,4 +1,4 @@
-// Nobody has to wait for what still travels. A finger that glides on leads along what it holds, or brings it where it is let go.
+// Nobody has to wait for what still travels. What a finger leads stays under it.
 #include "framework/puzzles/slide.h"
 
 #include <gtest/gtest.h>
@@ -70,14 +70,16 @@ TEST(Slide, APieceStaysUnderTheFingerThatLeadsIt) {
         const double end = leg + 1 < homes.size() ? 1 : .7;
         for (int i = 1; i <= steps; ++i) {
           finger = {std::lerp(homes[leg - 1].x, homes[leg].x, end * i / steps), std::lerp(homes[leg - 1].y, homes[leg].y, end * i / steps)};
+          game.wait(16);
           game.stage.move(finger);
           EXPECT_TRUE(shownAt(finger)) << "level " << level << ", on the way to " << way[leg];
-          game.wait(16);
         }
       }
       game.stage.release(finger);
       game.wait(300);
       EXPECT_TRUE(shownAt(homes.back())) << "level " << level;
+      for (size_t k = 0; k < way.size(); ++k)
+        EXPECT_NEAR((clip(way[k]).onStage() * stage::Point{}).x, homes[k].x, .01) << "level " << level << ": place " << way[k] << " has moved";
     }
   }
 }

@@ -13,24 +13,57 @@ using stage::Point;
 Leash::Leash(Level& level, Places& places, Track track) : Unit(level), places(places), track(std::move(track)) {}
 
 void Leash::arm() {
-  held = 0;
   for (int k = 1; k <= places.count(); ++k) {
     places.at(k).on(Event::pull, {"leash", [this](Touch& touch) {
                                     finger = {grip.x + touch.pulled.x, grip.y + touch.pulled.y};
-                                    while (step(1)) {}
+                                    pull();
                                   }});
     places.at(k).on(Event::letGo, {"leash", [this] { letGo(); }});
   }
 }
 
 void Leash::take(int place) {
-  held = place;
-  if (held) grip = finger = places.onStage(held);
+  held = place, ahead = 0, leans = 0;
+  if (held) grip = finger = followed = places.onStage(held), moved = stage().clock.now();
+}
+
+static double distance(Point a, Point b) { return std::hypot(b.x - a.x, b.y - a.y); }
+
+// As far as the finger itself has come, and a bit more.
+void Leash::pull() {
+  constexpr double frame = stage::Clock::tick / 2, rolls = 2;  // units in a millisecond
+  const double now = stage().clock.now(), reach = distance(followed, finger) + rolls * std::min(now - moved, frame);
+  followed = finger, moved = now;
+  if (!follow(reach)) after(frame, [this] { pull(); });
 }
 
 void Leash::letGo() {
-  if (held && !step(.5)) places.settle();
-  held = 0;
+  follow(std::numeric_limits<double>::infinity());
+  if (held && leans > .5) track.go(track.room(held, ahead), leans);
+  else if (held) places.settle();
+  take(0);
+}
+
+bool Leash::follow(double reach) {
+  while (held && !level.puzzle.solved()) {
+    auto [to, goal] = aim();
+    const bool back = leans > 0 && to != ahead;  // first of all
+    if (back) to = ahead, goal = 0;
+    const Ways ways = track.room(held, to);
+    if (ways.empty()) goal = 0;
+    const double length = distance(places.onStage(held), places.onStage(to)), way = (goal - leans) * length;
+    const bool there = std::abs(way) <= reach;
+    ahead = to, leans = there ? goal : leans + std::copysign(reach, way) / length;
+    reach -= std::abs(way);
+    if (leans == 1) {
+      held = to, leans = 0;
+      track.go(ways, 1);
+      continue;
+    }
+    places.lean(ways, leans);
+    if (!there || !back) return there;
+  }
+  return true;
 }
 
 // How far along the way from one point to another another one is nearest.
@@ -39,22 +72,17 @@ static double nearest(Point p, Point from, Point to) {
   return std::clamp(((p.x - from.x) * x + (p.y - from.y) * y) / (x * x + y * y), 0.0, 1.0);
 }
 
-bool Leash::step(double enough) {
-  if (!held || level.puzzle.solved()) return false;
+std::pair<int, double> Leash::aim() const {
   int from = 0, to = 0;
   double come = 0, closest = std::numeric_limits<double>::infinity();
   for (auto [one, other] : track.links) {
     const Point a = places.onStage(one), b = places.onStage(other);
-    const double part = nearest(finger, a, b), away = std::hypot(std::lerp(a.x, b.x, part) - finger.x, std::lerp(a.y, b.y, part) - finger.y);
+    const double part = nearest(finger, a, b), away = distance(finger, {std::lerp(a.x, b.x, part), std::lerp(a.y, b.y, part)});
     if (away < closest) closest = away, from = one, to = other, come = part;
   }
-  if (held == to) std::swap(from, to), come = 1 - come;
-  if (held != from) to = towards(from), come = 1;
-  const Ways ways = track.room(held, to);
-  if (ways.empty() || come < enough) return places.lean(ways, come), false;
-  held = to;
-  track.go(ways, come);
-  return true;
+  if (held == from) return {to, come};
+  if (held == to) return {from, 1 - come};
+  return {towards(from), 1};
 }
 
 int Leash::towards(int place) const {

@@ -3,8 +3,8 @@
 
 namespace framework {
 
-// A finger that leads a picture from place to place. The picture is always where the links come nearest to the finger; let
-// go, it rolls to the nearer place.
+// A finger that leads a picture from place to place. The picture is where the links come nearest to the finger, and rolls
+// along them if that is suddenly far away; let go, it rolls to the nearer place.
 class Leash : public Unit {
  public:
   using Ways = std::vector<Places::Way>;
@@ -18,13 +18,17 @@ class Leash : public Unit {
   void take(int place);                     // what the finger has touched; 0: nothing to lead
 
  private:
+  void pull();
   void letGo();
-  bool step(double enough);                 // goes to the next place if so much of the way there is done, else leans towards it
+  bool follow(double reach);                // at most so far; answers whether it is there
+  std::pair<int, double> aim() const;       // the next place on the way to the finger, and how much of the way there to go
   int towards(int place) const;             // the next one on the way there
   Places& places;
   const Track track;
-  int held = 0;
-  stage::Point grip, finger;                // on the stage: where it was taken, and where the finger wants it
+  int held = 0, ahead = 0;                  // where it is at home, and towards which place it leans ...
+  double leans = 0;                         // ... by so much of the way
+  stage::Point grip, finger, followed;      // on the stage: where it was taken, where the finger wants it, and did last time
+  double moved = 0;                         // when that was
 };
 
 }  // namespace framework

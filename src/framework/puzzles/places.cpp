@@ -15,6 +15,7 @@ Places::Places(Level& level, std::string clip, std::string place, double time)
 
 void Places::deal(const Numbered& pictures) {
   stage().clock.stopTweens(this);
+  journey.clear(), come = 1;
   if (homes.empty())
     for (int k = 1; k <= int(pictures.size()); ++k) homes.push_back({{at(k).x, at(k).y}, at(k).touch});
   for (int k = 1; k <= int(pictures.size()); ++k) {
@@ -37,6 +38,7 @@ void Places::lift(int place) const {
 
 void Places::travel(std::vector<Way> ways, int left, std::function<void()> landed, std::optional<Point> around, double begun) {
   land();
+  show(1);  // whoever leaned elsewhere
   const Numbered before = all();
   for (const Way& way : ways) at(way.from).gotoAndStop(left);
   for (const Way& way : ways) {

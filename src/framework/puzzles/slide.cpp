@@ -37,6 +37,7 @@ void Slide::layOut() {
 
 void Slide::deal(const Numbered& pieces) {
   places.deal(pieces);
+  leash.take(0);
   picked = held = 0;
   for (int k = 1; k <= int(pieces.size()); ++k) {
     show(k, false);

@@ -33,6 +33,7 @@ Shunting::Shunting(Level& level)
 
 void Shunting::deal(const Numbered& wagons) {
   places.deal(wagons);
+  leash.take(0);
   pick(0);
 }
 
