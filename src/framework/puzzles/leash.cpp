@@ -82,19 +82,19 @@ std::pair<int, double> Leash::aim() const {
   }
   if (held == from) return {to, come};
   if (held == to) return {from, 1 - come};
-  return {towards(from), 1};
+  return {next(held, from), 1};
 }
 
-int Leash::towards(int place) const {
-  std::vector<int> reached = {place};
+int Leash::next(int from, int to) const {
+  std::vector<int> reached = {to};
   for (size_t k = 0; k < reached.size(); ++k)
     for (auto [one, other] : track.links) {
       if (one != reached[k] && other != reached[k]) continue;
-      const int next = one == reached[k] ? other : one;
-      if (next == held) return reached[k];
-      if (std::ranges::find(reached, next) == reached.end()) reached.push_back(next);
+      const int beside = one == reached[k] ? other : one;
+      if (beside == from) return reached[k];
+      if (std::ranges::find(reached, beside) == reached.end()) reached.push_back(beside);
     }
-  return held;
+  return to;
 }
 
 }  // namespace framework

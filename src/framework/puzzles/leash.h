@@ -16,13 +16,13 @@ class Leash : public Unit {
   Leash(Level&, Places&, Track);
   void arm();
   void take(int place);                     // what the finger has touched; 0: nothing to lead
+  int next(int from, int to) const;         // the place beside `from` on the way there
 
  private:
   void pull();
   void letGo();
   bool follow(double reach);                // at most so far; answers whether it is there
   std::pair<int, double> aim() const;       // the next place on the way to the finger, and how much of the way there to go
-  int towards(int place) const;             // the next one on the way there
   Places& places;
   const Track track;
   int held = 0, ahead = 0;                  // where it is at home, and towards which place it leans ...

@@ -68,16 +68,9 @@ bool Shunting::reaches(int from, int to) const {
 
 // ---------------------------------------------------------------- on the track
 
-// The next place on the way from one to another.
-static int towards(int from, int to) {
-  if (from == siding) return points;
-  if (to == siding) return from == points ? siding : towards(from, points);
-  return from < to ? from + 1 : from - 1;
-}
-
-static Places::Way way(int from, int to) {
+Places::Way Shunting::way(int from, int to) const {
   Places::Way found{from, to};
-  for (int k = towards(from, to); k != to; k = towards(k, to)) found.over.push_back(k);
+  for (int k = leash.next(from, to); k != to; k = leash.next(k, to)) found.over.push_back(k);
   return found;
 }
 

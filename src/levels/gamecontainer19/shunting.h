@@ -17,6 +17,7 @@ class Shunting : public Unit {
   void fun2(int place);                     // a place is touched
   void pick(int place);
   bool reaches(int from, int to) const;     // in one move, pushing nobody
+  Places::Way way(int from, int to) const;
   Train train(int from, int to) const;      // a wagon and all that it pushes; empty: there is no room
   void roll(const Train&, double begun = 0);
 
