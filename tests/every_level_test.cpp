@@ -226,20 +226,22 @@ TEST_P(EveryLevel, SellsNoHandAtAGadgetAndNoneTwice) {
   } while (way.goOn());
 }
 
-// Lids, sheets, levers, and items that are pulled to the bag.
+// Exits, close-ups, lids, sheets, levers, parts of locks, and items that are pulled to the bag.
 TEST_P(EveryLevel, GivesWayToAFingerThatPulls) {
-  int pulled = 0;
-  do {
-    for (const ClipPtr& thing : player.answering()) {
-      if (!thing->answers(stage::Event::tapOrPull) || player.uncovered(*thing).empty() || !level().input.free()) continue;
-      player.act(Command("press " + thing->path()));
+  std::ifstream script("walkthroughs/" + std::to_string(GetParam()) + ".play");
+  for (std::string line; std::getline(script, line);) {
+    const Command command(line);
+    const Clip* thing = command.name == "click" ? level().gameMc().find(command.word(0)) : nullptr;
+    const bool opens = thing && level().scenes.view(thing->name);
+    const bool followsTheFinger = thing && thing->answers(stage::Event::pull);
+    if (opens || (thing && thing->answers(stage::Event::tapOrPull) && !followsTheFinger)) {
+      player.act(Command("press " + command.word(0)));
       player.act(Command("at 2 448 slide"));
       player.act(Command("at 2 448 release"));
-      EXPECT_FALSE(thing->answers(stage::Event::tapOrPull)) << thing->path();
-      ++pulled;
+    } else {
+      player.act(command);  // which passes over what is no touch
     }
-  } while (way.goOn());
-  EXPECT_GT(pulled, 0);
+  }
   EXPECT_TRUE(level().at("cong")) << label();
 }
 

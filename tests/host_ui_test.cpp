@@ -393,6 +393,40 @@ TEST(Panels, ARowOfTapsOnACrossClosesOneThing) {
     }
 }
 
+TEST(Screens, ARowOfTapsReachesNothingOnTheNextOne) {
+  Folder folder;
+  Game game(folder);
+  game.shell.sharedobj3["GameEnterlevel"] = true;
+  game.shell.start();
+  game.wait(1000);
+  const stage::Point key = game.find("levels")->bounds().middle();
+  for (int taps = 0; taps < 4; ++taps, game.wait(250)) game.stage.press(key), game.stage.release(key);
+  EXPECT_TRUE(game.shows("door1"));
+
+  // The last handle lies where the score has a button.
+  game.enter(45, {{"labelname", "zoom5"}, {"puzzle7", 4}});
+  game.wait(1000);
+  const stage::Point handle{515, 345};
+  for (int taps = 0, more = 0; taps < 40 && more < 4; ++taps, game.wait(250)) {
+    game.stage.press(handle), game.stage.release(handle);
+    more += game.label() == "cong";
+  }
+  EXPECT_EQ(game.label(), "cong");
+  EXPECT_FALSE(game.shell.panels.isOpen());
+}
+
+TEST(Screens, TheStoryTurnsForWhoeverTapsQuickly) {
+  Folder folder;
+  Game game(folder);
+  game.shell.start();
+  game.wait(1000);
+  game.touch("play", 1000);
+  const stage::Point next = game.find("nextskip1")->bounds().middle();
+  int taps = 0;
+  for (; taps < 40 && !game.find("gameMc"); ++taps) game.stage.press(next), game.stage.release(next), game.wait(300);
+  EXPECT_LE(taps, 12);
+}
+
 // Something lies there in the new level.
 TEST(Screens, ASecondTapOpensNothingInTheLevelThatTheFirstOneBrought) {
   const auto tapTwice = [](Game& game, const std::string& name) {
@@ -723,12 +757,14 @@ TEST(Walkthrough, ShowsWhatEachTouchDoesAndReachesItsEnd) {
       double released = film->clock.now(), seen = 1000, points = 1000, late = 0;
       double came = 0, pressed = 0, pressedThere = 0;  // when the hand did: for whoever watches, and in the film
       double lifted = 0, shown = 0;                    // when it last did
+      bool unseen = false;
       stage::Point at;
       for (int ticks = 0; ticks < 6000 && play.frame() == 1; ++ticks) {
         const bool down = hand.frame() == 2;
         game.stage.advance(stage::Clock::tick);
         const double now = game.stage.clock.now(), there = film->clock.now();
         if (std::hypot(hand.x - at.x, hand.y - at.y) > .01) came = now, at = {hand.x, hand.y};
+        unseen |= came == now && !hand.visible;
         if (hand.visible) shown = now;
         if (!down && hand.frame() == 2) {
           seen = std::min(seen, there - released), points = std::min(points, now - came);
@@ -744,6 +780,7 @@ TEST(Walkthrough, ShowsWhatEachTouchDoesAndReachesItsEnd) {
       EXPECT_GE(points, 150) << "what is touched may be gone at once";
       EXPECT_LT(late, 100) << "who holds as long as the hand does holds too long";
       EXPECT_EQ(play.frame(), 2) << "it never ends";
+      EXPECT_FALSE(unseen) << "the hand is on its way, but hidden";
       EXPECT_LT(shown - lifted, whole ? 200 : 700) << "the hand is left over";
       const std::string end = film->find("gameMc")->label();
       EXPECT_TRUE(whole ? end == "cong" : end.starts_with("main")) << end;

@@ -124,6 +124,15 @@ TEST(Items, WhatMissesOneClicksOnceWhenTouched) {
   EXPECT_EQ(works.level->clip("start_text").frame(), 9) << "what is wrong with it";
 }
 
+TEST(Items, DroppedOnTheDarkCloseAnEmptiedCloseUp) {
+  Game<Level, 5> game({{"saved", "saved"}, {"labelname", "zoom1"}});
+  game.click("puz1"), game.wait(600);
+  game.press("i1");
+  game.stage.move({150, 250}), game.wait(40);
+  game.stage.release({150, 250}), game.wait(1300);
+  EXPECT_TRUE(game.level->at("main2"));
+}
+
 TEST(Items, LeaveADarkCloseUpWhichAnyTouchCloses) {
   for (const int taken : {0, 2}) {
     for (const stage::Point beside : {stage::Point{150, 250}, {-40, 250}, {150, 470}}) {
@@ -200,6 +209,18 @@ TEST(Locks, AHalfOpenLockIsCoveredAgain) {
   game.click("downbt"), game.wait(1100);
   EXPECT_EQ(game.level->lock, 0);
   EXPECT_TRUE(game.level->clip("puz3").at("a1"));
+}
+
+TEST(Locks, APinThatIsPulledBeyondItsEndStaysThere) {
+  Game<Level, 45> game({{"saved", "saved"}, {"labelname", "zoom3"}, {"puzzle1", 2}, {"puzzle4", 1}});
+  game.wait(1500);
+  const Clip& pin = game.level->clip("puz3.a1");
+  for (int pulls = 0; pulls < 2; ++pulls) {
+    const stage::Point from = game.middle("puz3.a1");
+    game.stage.press(from), game.stage.move({from.x, 10}), game.stage.release({from.x, 10});
+    game.wait(300);
+    EXPECT_EQ(pin.frame(), pin.frames() - 1);
+  }
 }
 
 TEST(Locks, AButtonThatSpringsBackMissesNoQuickPress) {

@@ -27,7 +27,9 @@ touch -d tomorrow "$place/CMakeLists.txt"
 plays || fail "doesn't play after it was moved"
 
 # Whoever comes second waits, and knows for what.
-flock "$place/build/lock" sh -c 'echo "The other one" >"$0"; sleep 1; touch "$1"' "$place/build/lock" "$home/ended" &
+rm "$home/said"
+flock "$place/build/lock" timeout 60 sh -c 'echo "The other one" >"$0"; until grep -qs Waiting "$2"; do sleep 0.01; done; touch "$1"' \
+  "$place/build/lock" "$home/ended" "$home/said" &
 until grep -qs other "$place/build/lock"; do sleep 0.01; done
 plays || fail "doesn't play after another build"
 [ -e "$home/ended" ] && grep -q 'Waiting for The other one' "$home/said" || fail "doesn't wait for the other build"

@@ -1,5 +1,6 @@
 #!/usr/bin/env bash
 # Whoever starts the game sees it, on screens of 24 bits and of 30, also while the window's size changes; or reads why not.
+. tools/screen.sh
 game=$(realpath "${1:-build}")/turnkey
 home=$(mktemp -d)
 trap 'kill $resizing $playing $screen 2>/dev/null; wait; rm -rf "$home"' EXIT
@@ -11,11 +12,7 @@ unset WAYLAND_DISPLAY SDL_VIDEODRIVER
 shows() { [ "$(tail -c 720000 "$home/Xvfb_screen0" | head -c 3200 | tr -d '\0' | wc -c)" != 0 ]; }
 
 for depth in 24 30; do
-  exec {number}<> <(:)
-  Xvfb -displayfd "$number" -screen 0 800x450x$depth -fbdir "$home" 2>/dev/null &
-  screen=$!
-  read -rt 20 -u "$number" display || { echo "no screen to play on"; exit 1; }
-  export DISPLAY=:$display
+  open_screen 800x450x$depth -fbdir "$home"
   "$game" --window 800x450 &
   playing=$!
   for _ in {1..200}; do shows && break; sleep 0.1; done

@@ -34,7 +34,8 @@ TEST(Slide, AHurriedFingerSolvesWholeBoards) {
       for (int place : stroke) game.stage.move(middle[place]);
       game.stage.release(middle[stroke.back()]);
     }
-    game.wait(300);  // the last one arrives
+    game.click("resetbtn");  // while the last one is on its way
+    game.wait(300);
     EXPECT_TRUE(game.level->puzzle.solved()) << "level " << board.level;
   }
 }
@@ -81,5 +82,42 @@ TEST(Slide, APieceStaysUnderTheFingerThatLeadsIt) {
       for (size_t k = 0; k < way.size(); ++k)
         EXPECT_NEAR((clip(way[k]).onStage() * stage::Point{}).x, homes[k].x, .01) << "level " << level << ": place " << way[k] << " has moved";
     }
+  }
+}
+
+// A finger that cuts a corner is far ahead when it lets go.
+TEST(Slide, APieceThatIsFlickedRollsToItsPlace) {
+  struct {
+    int level;
+    std::string places;
+    int from, to;
+  } cases[] = {{19, "puzzle_19.n", 1, 16}, {43, "puz11.a", 11, 9}};
+  for (const auto& [level, places, from, to] : cases) {
+    Played game(level);
+    game.level->scenes.go("zoom51");
+    const auto place = [&](int k) { return game.level->gameMc().find(places + std::to_string(k)); };
+    const auto middle = [&](int k) { return place(k)->onStage() * stage::Point{}; };
+    const int piece = place(from)->frame();
+    const auto shown = [&] {
+      std::vector<stage::Point> all;
+      for (int k = 1; place(k); ++k)
+        if (place(k)->frame() == piece) all.push_back(middle(k));
+      return all;
+    };
+    const stage::Point start = middle(from), end = middle(to);
+    game.stage.press(start);
+    for (double part : {.3, .6, 1.}) game.wait(16), game.stage.move({std::lerp(start.x, end.x, part), std::lerp(start.y, end.y, part)});
+    auto before = shown();
+    game.stage.release(end);
+    for (int picture = 0; picture < 40; ++picture, game.wait(16)) {
+      const auto now = shown();
+      for (stage::Point p : now) {
+        double step = 1000;
+        for (stage::Point old : before) step = std::min(step, std::hypot(p.x - old.x, p.y - old.y));
+        EXPECT_LT(step, 40) << "level " << level << ", picture " << picture;
+      }
+      before = now;
+    }
+    EXPECT_EQ(place(to)->frame(), piece) << "level " << level;
   }
 }

@@ -163,6 +163,10 @@ TEST_F(StageTest, WhatTakesAPullTakesItWhereverItEnds) {
   told.clear();
   stage.press({15, 15}), stage.lookFirst(), stage.release({15, 15});
   EXPECT_EQ(told, Told{}) << "something came up meanwhile";
+  for (Point end : {Point{15, 15}, {300, 40}, {-20, 40}}) {
+    stage.advance(1000), stage.press({15, 15}), lid.deaf = true, stage.move(end), stage.release(end), lid.deaf = false;
+    EXPECT_EQ(told, Told{}) << "it was locked meanwhile";
+  }
 }
 
 TEST_F(StageTest, WhatIsDraggedHearsWhereItIsLetGo) {

@@ -1,17 +1,14 @@
 #!/usr/bin/env bash
 # A first start, played with a real mouse in a real window: from the title through the story into the first level.
+. tools/screen.sh
 game=$(realpath "${1:-build}")/turnkey
 home=$(mktemp -d)
 cd "$home" || exit 1  # it finds its files from anywhere
 trap 'kill $playing $screen 2>/dev/null; wait; rm -rf "$home"' EXIT
 
-exec {number}<> <(:)
-Xvfb -displayfd "$number" -screen 0 800x450x24 2>/dev/null &
-screen=$!
-read -rt 20 -u "$number" display || { echo "no screen to play on"; exit 1; }
-
+open_screen 800x450x24
 ln -s /dev/full speakers  # they are lost at once
-export DISPLAY=:$display XDG_DATA_HOME=$home XDG_CACHE_HOME=$home SDL_AUDIODRIVER=disk SDL_DISKAUDIOFILE=$home/speakers
+export XDG_DATA_HOME=$home XDG_CACHE_HOME=$home SDL_AUDIODRIVER=disk SDL_DISKAUDIOFILE=$home/speakers
 "$game" --window 800x450 --language English &
 playing=$!
 

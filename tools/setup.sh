@@ -51,7 +51,8 @@ need() {
   # shellcheck disable=SC2086
   step "Installing from Debian: $missing" $sudo env DEBIAN_FRONTEND=noninteractive sh -ec \
     'said=$(apt-get -qq update --error-on=any 2>&1) ||
-       (cd "$(mktemp -d)" && apt-get -qq download netbase) >/dev/null 2>&1 || { echo "$said" | head -n 1; exit 1; }
+       (tried=$(mktemp -d) && trap "rm -r \"$tried\"" EXIT && cd "$tried" && apt-get -qq download netbase) >/dev/null 2>&1 ||
+       { echo "$said" | head -n 1; exit 1; }
      apt-get -qq install -y --no-install-recommends "$@"' sh $missing
 }
 

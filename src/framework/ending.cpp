@@ -48,7 +48,7 @@ void Ending::doora1fun1() {
     doora1fun2();
   });
   if (!isFree) {
-    door->on(Event::click, {"doorclickFun", [this, door] {
+    door->on(Event::tapOrPull, {"doorclickFun", [this, door] {
                                   if (soonFree && !sheet().door.tapped.empty()) return void(level.variable(sheet().door.tapped) = 1);
                                   stage().refuse(*door);
                                   level.display.text_funs(sheet().door.closedMessage);
@@ -60,7 +60,7 @@ void Ending::doora1fun1() {
   } else if (exit.opens == DoorSheet::byItself || (!exit.tapped.empty() && level.variable(exit.tapped) >= 1)) {
     openDoor(*door);
   } else {
-    door->on(exit.opens == DoorSheet::onPress ? Event::press : Event::click, {"doorclickFun", [this, door] {
+    door->on(exit.opens == DoorSheet::onPress ? Event::press : Event::tapOrPull, {"doorclickFun", [this, door] {
       if (!sheet().door.tapped.empty()) level.variable(sheet().door.tapped) = 1;
       openDoor(*door);
     }});
@@ -127,7 +127,7 @@ void Ending::win() {
 }
 
 void Ending::arrive() {
-  stage().lookFirst();
+  stage().changed();
   if (at("cong")) congHandler();
   if (at("Fail")) FailHandler();
   host().settled();
@@ -155,7 +155,7 @@ void Ending::playagnfn() {
   level.sound.playsound("arrowsnd");
   level.startOver();
   level.start();
-  stage().lookFirst();
+  stage().changed();
   host().hideFrame();
 }
 

@@ -271,12 +271,12 @@ void Props::arrive() {
   Clip* bin = level.gameMc().find("dust_bin");
   if (!bin) return;
   if (puzzle14 >= 1) bin->gotoAndStop(bin->frames());
-  else bin->on(Event::click, {this, &Props::dust_binfun});
+  else bin->on(Event::tapOrPull, {this, &Props::dust_binfun});
 }
 
 void Props::dust_binfun() {
   Clip& bin = clip("dust_bin");
-  bin.off(Event::click);
+  bin.off(Event::tapOrPull);
   puzzle14 = 1;
   const int held = level.input.hold();
   level.sound.playsound("dustbin");

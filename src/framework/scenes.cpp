@@ -256,7 +256,7 @@ void Scenes::zoomFun(Touch& touch) {
       return level.guards.in(opens->scene)->explain();
     }
     stage().yield(thing);
-    touch.target->on(Event::click, {"mv_ClickFun", [this, number] { mv_ClickFun(number); }});
+    touch.target->on(Event::tapOrPull, {"mv_ClickFun", [this, number] { mv_ClickFun(number); }});
   }
 }
 

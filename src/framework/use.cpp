@@ -152,7 +152,10 @@ void Use::upFun() {
 // Where it is of no use, the thing there answers as to a touch: by a closer look, or with words.
 void Use::tryOn(stage::Point place) {
   const Clip* thing = stage().reached(place);
-  while (thing && !thing->name.starts_with("zoom") && !thing->answers(Event::press, "message")) thing = thing->parent;
+  const auto answers = [](const Clip& clip) {
+    return clip.name.starts_with("zoom") || clip.name == "veil" || clip.answers(Event::press, "message");
+  };
+  while (thing && !answers(*thing)) thing = thing->parent;
   if (thing) after(0, [this, place] { stage().press(place), stage().release(place); });
 }
 

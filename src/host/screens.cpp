@@ -11,7 +11,7 @@ using stage::Event;
 
 Screen::Screen(Shell& shell, const std::string& drawing) : shell(shell), picture(shell.stage.make(drawing)) {
   shell.stage.add(picture, 0);  // below the panels
-  shell.stage.lookFirst();
+  shell.stage.changed();
 }
 
 Screen::~Screen() { shell.stage.remove(*picture); }

@@ -115,7 +115,7 @@ void Shell::enter(int number) {
     auto made = levels::load(number, stage);
     load(*made, number);
     running = std::move(made);
-    stage.lookFirst();
+    stage.changed();
     warn();
   });
 }

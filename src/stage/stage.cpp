@@ -17,6 +17,11 @@ Stage::Stage(Speakers& speakers, Drawings& drawings, Catalogue& catalogue)
 
 static bool coversAll(Box box) { return box.w >= Stage::width && box.h >= Stage::height; }
 
+// It may have been locked since it was pressed.
+static bool hears(const Clip& clip) {
+  return clip.hearsThroughLock || (!clip.deaf && (!clip.parent || hears(*clip.parent)));
+}
+
 static bool inside(const Clip& clip, Point p) {
   if (!clip.touch) return false;
   if (clip.touch->w >= Stage::width && coversAll(clip.bounds())) return true;  // also beside the picture
@@ -53,7 +58,7 @@ bool Stage::reaches(Point p, const Clip& clip) const {
 // Whatever has left the stage hears nothing more: its level may be gone. A listener may take clips off the stage, so the way
 // up is noted before anyone is told. It may also pass a press on to something else: then it is no longer for those around.
 void Stage::tell(Event event, ClipPtr target, Point place) {
-  if (!target || !target->onTheStage()) return;
+  if (!target || !target->onTheStage() || (event == Event::tapOrPull && !hears(*target))) return;
   std::vector<ClipPtr> way;
   for (Clip* clip = target.get(); clip && clip != this; clip = clip->parent) way.push_back(clip->shared_from_this());
   Touch touch{target.get(), nullptr, place, {place.x - down.x, place.y - down.y}};
@@ -75,7 +80,6 @@ void Stage::press(Point p) {
   move(p);
   pressedClip = counts(p) ? keep(reached(p)) : nullptr;  // beside the picture, too, where nothing lies `under` the finger
   if (!pressedClip) return;
-  down = p;
   if (Clip* answers = answering(*pressedClip)) yield(*answers);
   tell(Event::press, pressedClip, p);
 }
@@ -137,11 +141,16 @@ void Stage::drop() { held = nullptr; }
 
 // ---------------------------------------------------------------- touches that were meant for something else
 
-static constexpr double aGlance = 400, aLook = 600, aRest = 700, seenByAll = 1500;
+static constexpr double aGlance = 400, aLook = 600, aRest = 700, seenByAll = 1500, thumb = 30;
 
 void Stage::lookFirst() {
   leave();
   cameUp = clock.sinceStart();
+}
+
+void Stage::changed() {
+  lookFirst();
+  closed({down.x - thumb, down.y - thumb, 2 * thumb, 2 * thumb});
 }
 
 void Stage::closed(Box here) { lastClosed = here, closedAt = touchedThere = clock.sinceStart(); }
@@ -158,7 +167,8 @@ double Stage::unseenFor(Point p) const {
 bool Stage::counts(Point p) {
   const bool seen = unseenFor(p) == 0;
   lastTouch = clock.sinceStart();
-  if (!seen && lastClosed.holds(p)) touchedThere = lastTouch;
+  if (!touched()) down = p;  // a key beside a finger that holds something doesn't move where it took it
+  if (!seen && lastClosed.holds(p) && !coversAll(lastClosed)) touchedThere = lastTouch;
   return seen;
 }
 

@@ -40,6 +40,7 @@ class Stage : public Clip {
   // Something new lies on top: whatever the finger was doing ends, and no touch counts before the eye has caught up. What
   // `costs` something waits for a finger that has rested, but never longer than everybody needs.
   void lookFirst();
+  void changed();         // to another screen: the rest of the row that led there doesn't reach it
   void closed(Box here);  // by a touch: if that was the first of a row there, the others don't reach what lay below
   double unseenFor(Point) const;  // ms until a touch here counts
   bool counts(Point);     // a touch now; if it doesn't, it is one more of its row

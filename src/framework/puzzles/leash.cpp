@@ -18,12 +18,12 @@ void Leash::arm() {
                                     finger = {grip.x + touch.pulled.x, grip.y + touch.pulled.y};
                                     pull();
                                   }});
-    places.at(k).on(Event::letGo, {"leash", [this] { letGo(); }});
+    places.at(k).on(Event::letGo, {"leash", [this] { loose = true, pull(); }});
   }
 }
 
 void Leash::take(int place) {
-  held = place, ahead = 0, leans = 0;
+  held = place, ahead = 0, leans = 0, loose = false;
   if (held) grip = finger = followed = places.onStage(held), moved = stage().clock.now();
 }
 
@@ -34,7 +34,9 @@ void Leash::pull() {
   constexpr double frame = stage::Clock::tick / 2, rolls = 2;  // units in a millisecond
   const double now = stage().clock.now(), reach = distance(followed, finger) + rolls * std::min(now - moved, frame);
   followed = finger, moved = now;
-  if (!follow(reach)) after(frame, [this] { pull(); });
+  stage().clock.cancel(later);
+  if (!follow(reach)) later = after(frame, [this] { moved = stage().clock.now() - frame, pull(); });  // also when hurried
+  else if (loose) letGo();
 }
 
 void Leash::letGo() {

@@ -16,11 +16,11 @@ class Leash : public Unit {
   Leash(Level&, Places&, Track);
   void arm();
   void take(int place);                     // what the finger has touched; 0: nothing to lead
+  void letGo();                             // it is there at once: the next touch needn't wait
   int next(int from, int to) const;         // the place beside `from` on the way there
 
  private:
   void pull();
-  void letGo();
   bool follow(double reach);                // at most so far; answers whether it is there
   std::pair<int, double> aim() const;       // the next place on the way to the finger, and how much of the way there to go
   Places& places;
@@ -29,6 +29,8 @@ class Leash : public Unit {
   double leans = 0;                         // ... by so much of the way
   stage::Point grip, finger, followed;      // on the stage: where it was taken, where the finger wants it, and did last time
   double moved = 0;                         // when that was
+  int later = 0;                            // it rolls on
+  bool loose = false;                       // let go, and still on its way
 };
 
 }  // namespace framework

@@ -86,6 +86,7 @@ std::optional<Places::Way> Slide::way(int from, int to) const {
 // ---------------------------------------------------------------- touches
 
 void Slide::press(int place) {
+  leash.letGo();
   places.land();
   if (level.puzzle.solved()) return;
   level.sound.playsound(board.touch);

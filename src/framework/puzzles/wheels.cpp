@@ -36,10 +36,9 @@ void Wheels::clk_fun(int k) {
 
 void Wheels::follow(int k, Touch& touch) {
   const double frame = (wheel(k).onStage().back(touch.place).y - grip) / row.pull;
-  const int nearest = std::clamp(int(std::lround(frame)), 1, wheel(k).frames() - 1);
-  if (nearest == wheel(k).frame()) return;
-  pulled = true;
-  show(k, nearest);
+  const int wanted = int(std::lround(frame)), nearest = std::clamp(wanted, 1, wheel(k).frames() - 1);
+  pulled |= wanted != wheel(k).frame();  // also beyond its end
+  if (nearest != wheel(k).frame()) show(k, nearest);
 }
 
 void Wheels::show(int k, int frame) {

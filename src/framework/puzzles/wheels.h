@@ -27,7 +27,7 @@ class Wheels : public Lock {
   int count() const { return int(answer.size()); }
   Clip& wheel(int k) const { return part(row.wheel + std::to_string(k)); }
   Clip& button(int k) const { return part((row.button.empty() ? row.wheel : row.button) + std::to_string(k)); }
-  Event touch() const { return row.button.empty() || row.pull ? Event::click : Event::press; }
+  Event touch() const { return row.button.empty() || row.pull ? Event::tapOrPull : Event::press; }
   void clk_fun(int wheel);
   void follow(int wheel, Touch&);               // where the finger pulls it
   void show(int wheel, int frame);

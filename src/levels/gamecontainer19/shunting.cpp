@@ -49,6 +49,7 @@ void Shunting::pick(int place) {
 }
 
 void Shunting::fun2(int place) {
+  leash.letGo();
   places.land();
   if (level.puzzle.solved()) return;
   level.sound.playsound("btn8");

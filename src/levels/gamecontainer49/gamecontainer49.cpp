@@ -114,7 +114,7 @@ class gamecontainer49 : public Level {
 
   // Other dust bins can be searched. This one only moves for cheese.
   void arrived(const std::string& label) override {
-    if (label == "main3") clip("dust_bin").off(Event::click);
+    if (label == "main3") clip("dust_bin").off(Event::tapOrPull);
   }
 
  private:

@@ -13,7 +13,7 @@ void NightLights::arm(bool alive) {
   for (int r = 1; r <= floors; ++r) lamp(r).gotoAndStop(1);
   for (int k = 1; k <= windows; ++k) {
     window(k).gotoAndStop(1);
-    if (alive) window(k).on(Event::click, {touch, [this, k] { funz621(k); }});
+    if (alive) window(k).on(Event::tapOrPull, {touch, [this, k] { funz621(k); }});
   }
 }
 
@@ -45,7 +45,7 @@ void NightLights::check_puz3() {
     Clip& light = window(answer[size_t(r)]);
     const bool on = light.frame() == 2;
     lamp(r).gotoAndStop(on ? 2 : 1);
-    if (on) light.off(Event::click, touch), ++done;
+    if (on) light.off(Event::tapOrPull, touch), ++done;
   }
   if (done < floors) return;
   solved = true;
