@@ -20,7 +20,7 @@ Pipes::Pipes(Level& level)
                      .flight = 200,
                      .pick = "btn6",
                      .swap = "Swap2",
-                     .glow = {0x00ff00ff, 20}}) {
+                     .glow = {0xffffffff, 20}}) {
   level.puzzle.layOut = [this] { layOut(); };
 }
 
